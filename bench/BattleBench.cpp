@@ -15,9 +15,10 @@ void fight(benchmark::State& state) {
     for (auto _ : state) {
         Battle battle;
         for (int npcId : kHeroes)
-            battle.add(fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId), npcId, [=](int stat) {
-                return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, stat, kLevel, {});
-            }));
+            battle.add(fighterOf(
+                *CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId), npcId, [=](int stat) {
+                    return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, stat, kLevel, {});
+                }));
         for (int creature : kCreatures)
             battle.add(fighterOf(*MonsterDataManager::getInstance()->getItemByID(creature), creature));
         battle.setFirstAttackForce();

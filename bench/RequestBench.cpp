@@ -16,7 +16,8 @@ const engine::Value& layout() {
     static const auto* layout = [] {
         auto* fields = new engine::Value;
         for (int piece = 0; piece < 600; ++piece)
-            fields->at("data").append(engine::ValueList{std::to_string(piece), piece % 60, piece / 60, 1, "1300", 0, 0, 1});
+            fields->at("data").append(
+                engine::ValueList{std::to_string(piece), piece % 60, piece / 60, 1, "1300", 0, 0, 1});
         return fields;
     }();
     return *layout;
@@ -36,9 +37,10 @@ void libraryAlone(benchmark::State& state) {
     for (auto _ : state) {
         ECB_Mode<AES>::Encryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()), key.size());
         std::string sealed;
-        StringSource(json, true,
-                     new Base64Encoder(new StreamTransformationFilter(cipher, new Base64Encoder(new StringSink(sealed), false)),
-                                       false));
+        StringSource(
+            json, true,
+            new Base64Encoder(new StreamTransformationFilter(cipher, new Base64Encoder(new StringSink(sealed), false)),
+                              false));
         benchmark::DoNotOptimize(sealed);
     }
 }

@@ -91,10 +91,11 @@ struct App::State {
 
     void openWindow() {
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
-        window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
-                                  settings.height, SDL_WINDOW_RESIZABLE);
+        window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                  settings.width, settings.height, SDL_WINDOW_RESIZABLE);
         // Below that nobody could read a word.
-        if (window) SDL_SetWindowMinimumSize(window, static_cast<int>(kDesignSize.width), static_cast<int>(kDesignSize.height));
+        if (window)
+            SDL_SetWindowMinimumSize(window, static_cast<int>(kDesignSize.width), static_cast<int>(kDesignSize.height));
     }
     // What the window is drawn with; null without a window.
     std::unique_ptr<Card> openCard() {
@@ -414,12 +415,14 @@ void App::hear(const SDL_Event& event) {
     State& s = state();
     const auto inPoints = [](float x, float y) {  // from parts of the window, seen from its upper-left corner
         const Rect shown = engine::renderer().shownPart();
-        return Point{(x - shown.x) / shown.width * kDesignSize.width, (1 - y - shown.y) / shown.height * kDesignSize.height};
+        return Point{(x - shown.x) / shown.width * kDesignSize.width,
+                     (1 - y - shown.y) / shown.height * kDesignSize.height};
     };
     const auto inWindow = [&](int x, int y) {
         int width = 1, height = 1;
         SDL_GetWindowSize(s.window, &width, &height);
-        return inPoints(static_cast<float>(x) / static_cast<float>(width), static_cast<float>(y) / static_cast<float>(height));
+        return inPoints(static_cast<float>(x) / static_cast<float>(width),
+                        static_cast<float>(y) / static_cast<float>(height));
     };
     const auto onScreen = [&] { return inPoints(event.tfinger.x, event.tfinger.y); };
     // The mouse is finger 0, those of a touch screen count from 1; the next one takes the number of one that has left.

@@ -163,7 +163,8 @@ Downloader::~Downloader() { cancel(); }
 void Downloader::download(const std::string& url, const std::string& file, const std::string& unpackTo,
                           const std::string& prefix) {
     cancel();
-    m_job = std::make_shared<Job>(this, url, file.starts_with('/') ? file : files::writablePath() + file, unpackTo, prefix);
+    m_job =
+        std::make_shared<Job>(this, url, file.starts_with('/') ? file : files::writablePath() + file, unpackTo, prefix);
     if (!startThread([job = m_job] { job->run(); })) m_job->end(DownloadError::network, "no thread for it");
 }
 

@@ -58,8 +58,8 @@ jobject currentLoader(JNIEnv* java) {
 
 jclass load(JNIEnv* java, jobject loader, std::string name) {
     std::replace(name.begin(), name.end(), '/', '.');
-    const jmethodID loadClass =
-        java->GetMethodID(java->FindClass("java/lang/ClassLoader"), "loadClass", "(Ljava/lang/String;)Ljava/lang/Class;");
+    const jmethodID loadClass = java->GetMethodID(java->FindClass("java/lang/ClassLoader"), "loadClass",
+                                                  "(Ljava/lang/String;)Ljava/lang/Class;");
     const auto found = static_cast<jclass>(java->CallObjectMethod(loader, loadClass, toJava(java, name)));
     return failed(java) ? nullptr : found;
 }

@@ -132,7 +132,8 @@ private:
     void paintLook(Sheet& sheet, Looks::Look& look);
     bool drawLook(Sheet& sheet, Mix mix, std::span<const SDL_Vertex> shape);
     void drawByHand(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> triangle);
-    void compose(pixman_op_t operation, pixman_image_t* source, pixman_image_t* mask, const SDL_Rect& area, SDL_Point from);
+    void compose(pixman_op_t operation, pixman_image_t* source, pixman_image_t* mask, const SDL_Rect& area,
+                 SDL_Point from);
     pixman_image_t* spare(int width, int height);
 
     SDL_Window* m_screen;
@@ -149,7 +150,8 @@ private:
 
 void Painter::openWindow() {
     m_window.pixels.assign(static_cast<size_t>(m_window.width) * m_window.height * 4, 0);
-    m_window.image = overPixels(PIXMAN_x8r8g8b8, m_window.width, m_window.height, m_window.pixels.data(), m_window.width * 4);
+    m_window.image =
+        overPixels(PIXMAN_x8r8g8b8, m_window.width, m_window.height, m_window.pixels.data(), m_window.width * 4);
 }
 
 SDL_Point Painter::size() {
@@ -223,8 +225,10 @@ void Painter::cover(std::span<const SDL_Vertex> shape) {
     m_rows.clear();
     // A middle on an edge belongs to the shape on its right, or above.
     const auto firstMiddle = [](double edge) { return static_cast<int>(std::ceil(std::clamp(edge, -1e6, 1e6) - 0.5)); };
-    const auto [top, bottom] = std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.y; });
-    const auto [left, right] = std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.x; });
+    const auto [top, bottom] =
+        std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.y; });
+    const auto [left, right] =
+        std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.x; });
     const int clipRight = m_clip.x + m_clip.w, clipBottom = m_clip.y + m_clip.h;
     const int first = std::max(firstMiddle(top.position.y), m_clip.y);
     const int last = std::min(firstMiddle(bottom.position.y), clipBottom);
@@ -298,14 +302,16 @@ pixman_image_t* Painter::spare(int width, int height) {
 
 void Painter::compose(pixman_op_t operation, pixman_image_t* source, pixman_image_t* mask, const SDL_Rect& area,
                       SDL_Point from) {
-    pixman_image_composite32(operation, source, mask, m_target->image.get(), from.x, from.y, from.x, from.y, area.x, area.y,
-                             area.w, area.h);
+    pixman_image_composite32(operation, source, mask, m_target->image.get(), from.x, from.y, from.x, from.y, area.x,
+                             area.y, area.w, area.h);
 }
 
 // A picture as it looked before; false when it is new.
 bool Painter::drawLook(Sheet& sheet, Mix mix, std::span<const SDL_Vertex> shape) {
-    const auto [top, bottom] = std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.y; });
-    const auto [left, right] = std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.x; });
+    const auto [top, bottom] =
+        std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.y; });
+    const auto [left, right] =
+        std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.x; });
     const float x = std::floor(left.position.x), y = std::floor(top.position.y);
     if (right.position.x - x > static_cast<float>(m_window.width) ||
         bottom.position.y - y > static_cast<float>(m_window.height))
@@ -320,7 +326,8 @@ bool Painter::drawLook(Sheet& sheet, Mix mix, std::span<const SDL_Vertex> shape)
     Looks::Look* const look = m_looks.find(key);
     if (!look) return false;
     if (!look->sheet) paintLook(sheet, *look);
-    const SDL_Rect area{static_cast<int>(x) + look->area.x, static_cast<int>(y) + look->area.y, look->area.w, look->area.h};
+    const SDL_Rect area{static_cast<int>(x) + look->area.x, static_cast<int>(y) + look->area.y, look->area.w,
+                        look->area.h};
     SDL_Rect shown;
     if (SDL_IntersectRect(&area, &m_clip, &shown))
         compose(operationOf(mix), look->sheet->image.get(), nullptr, shown, {shown.x - area.x, shown.y - area.y});
@@ -367,7 +374,8 @@ void Painter::draw(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> shape, boo
     const Color color = multiplied(shape[0].color);
     if (!sheet) {
         const pixman_color_t one = wide(keepsAlpha ? Color{color.r, color.g, color.b, 0} : color);
-        pixman_image_fill_boxes(operationOf(mix), m_target->image.get(), &one, static_cast<int>(m_rows.size()), m_rows.data());
+        pixman_image_fill_boxes(operationOf(mix), m_target->image.get(), &one, static_cast<int>(m_rows.size()),
+                                m_rows.data());
         return;
     }
     paint(*sheet, *found, mix, color, keepsAlpha);
@@ -378,7 +386,8 @@ SDL_Point Painter::aim(Sheet& sheet, const Way& way) {
     const double x = way.a * m_area.x + way.c * m_area.y + way.tx, y = way.b * m_area.x + way.d * m_area.y + way.ty;
     const bool isExact = way.isExact();
     pixman_image_t* const image = sheet.image.get();
-    pixman_image_set_filter(image, isExact || !sheet.isSmooth ? PIXMAN_FILTER_NEAREST : PIXMAN_FILTER_BILINEAR, nullptr, 0);
+    pixman_image_set_filter(image, isExact || !sheet.isSmooth ? PIXMAN_FILTER_NEAREST : PIXMAN_FILTER_BILINEAR, nullptr,
+                            0);
     if (isExact) {
         pixman_image_set_transform(image, nullptr);
         return {static_cast<int>(std::round(x)), static_cast<int>(std::round(y))};
@@ -415,7 +424,8 @@ void Painter::paint(Sheet& sheet, const Way& way, Mix mix, Color color, bool kee
         const Image tint = plain(keepsAlpha ? Color{color.r, color.g, color.b, 0} : color);
         pixman_image_set_component_alpha(tint.get(), true);
         pixman_image_t* const other = spare(m_area.w, m_area.h);
-        pixman_image_composite32(PIXMAN_OP_SRC, image, tint.get(), other, from.x, from.y, 0, 0, 0, 0, m_area.w, m_area.h);
+        pixman_image_composite32(PIXMAN_OP_SRC, image, tint.get(), other, from.x, from.y, 0, 0, 0, 0, m_area.w,
+                                 m_area.h);
         compose(operation, other, nullptr, m_area, {0, 0});
     }
     if (isShaped) pixman_image_set_clip_region32(target, nullptr);
@@ -426,8 +436,8 @@ void Painter::paint(Sheet& sheet, const Way& way, Mix mix, Color color, bool kee
 using Light = std::array<float, 4>;  // red, green, blue, alpha: 0 to 255, multiplied
 
 static Light lightOf(uint32_t pixel) {
-    return {static_cast<float>(pixel >> 16 & 255), static_cast<float>(pixel >> 8 & 255), static_cast<float>(pixel & 255),
-            static_cast<float>(pixel >> 24)};
+    return {static_cast<float>(pixel >> 16 & 255), static_cast<float>(pixel >> 8 & 255),
+            static_cast<float>(pixel & 255), static_cast<float>(pixel >> 24)};
 }
 
 static Light mixed(const Light& a, const Light& b, float part) {
@@ -445,7 +455,8 @@ void Painter::drawByHand(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> tria
     for (const pixman_box32_t& row : m_rows)
         for (int x = row.x1; x < row.x2; ++x) {
             const float dx = static_cast<float>(x) + 0.5f - o.x, dy = static_cast<float>(row.y1) + 0.5f - o.y;
-            const float toP = (dx * (q.y - o.y) - (q.x - o.x) * dy) / area, toQ = ((p.x - o.x) * dy - dx * (p.y - o.y)) / area;
+            const float toP = (dx * (q.y - o.y) - (q.x - o.x) * dy) / area,
+                        toQ = ((p.x - o.x) * dy - dx * (p.y - o.y)) / area;
             const auto between = [&](float a, float b, float c) { return a + (b - a) * toP + (c - a) * toQ; };
             const SDL_Color a = triangle[0].color, b = triangle[1].color, c = triangle[2].color;
             const float alpha = between(a.a, b.a, c.a) / 255;
@@ -465,7 +476,9 @@ void Painter::drawByHand(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> tria
             const Light below = lightOf(pixel);
             const float kept = mix == Mix::replace ? 0 : mix == Mix::over ? 1 - light[3] / 255 : 1;
             if (mix == Mix::add) light[3] = 0;
-            const auto sum = [&](size_t i) { return static_cast<uint8_t>(std::min(light[i] + below[i] * kept + 0.5f, 255.0f)); };
+            const auto sum = [&](size_t i) {
+                return static_cast<uint8_t>(std::min(light[i] + below[i] * kept + 0.5f, 255.0f));
+            };
             pixel = packed({sum(0), sum(1), sum(2), sum(3)});
         }
 }
@@ -494,7 +507,8 @@ void Painter::sharpen(const SDL_Rect& area, float threshold) {
     for (int y = shown.y; y < shown.y + shown.h; ++y)
         for (int x = shown.x; x < shown.x + shown.w; ++x) {
             uint32_t& pixel = m_target->row(y)[x];
-            pixel = static_cast<uint32_t>(std::clamp((static_cast<int>(pixel >> 24) - least) * kSteps, 0, 255)) * 0x01010101u;
+            pixel = static_cast<uint32_t>(std::clamp((static_cast<int>(pixel >> 24) - least) * kSteps, 0, 255)) *
+                    0x01010101u;
         }
 }
 

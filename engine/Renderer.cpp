@@ -113,7 +113,8 @@ void multiply(Pixels& pixels) {
 // As letters are: white wherever they can be seen. One byte a pixel tells all of it.
 bool keepAlphaOnly(Pixels& pixels) {
     for (size_t i = 0; i < pixels.bytes.size(); i += 4)
-        if (pixels.bytes[i + 3] != 0 && (pixels.bytes[i] & pixels.bytes[i + 1] & pixels.bytes[i + 2]) != 255) return false;
+        if (pixels.bytes[i + 3] != 0 && (pixels.bytes[i] & pixels.bytes[i + 1] & pixels.bytes[i + 2]) != 255)
+            return false;
     const size_t row = static_cast<size_t>(pixels.width + 3) / 4 * 4;
     std::vector<uint8_t> alpha(row * static_cast<size_t>(pixels.height));
     for (int y = 0; y < pixels.height; ++y)
@@ -511,7 +512,10 @@ void Renderer::add(Texture* texture, std::span<const Vertex> corners, Blend blen
     if (blend == Blend::normal && (!texture || (filled && filled->isOpaque)) && std::ranges::all_of(corners, isFull))
         blend = Blend::none;
     const bool isSeen = s.target().isTexture && !(texture && texture->m_drawnInto);
-    const Mix mix = blend == Blend::none ? Mix::replace : blend == Blend::normal ? Mix::over : isSeen ? Mix::addSeen : Mix::add;
+    const Mix mix = blend == Blend::none     ? Mix::replace
+                    : blend == Blend::normal ? Mix::over
+                    : isSeen                 ? Mix::addSeen
+                                             : Mix::add;
     if (picture != s.picture || mix != s.mix || s.now.corners.size() - s.next > kBatchCorners) {
         flush();
         s.picture = picture;

@@ -310,7 +310,9 @@ Texture* Textures::State::loadWhileOthersGoOn(const std::string& file, Stamp sta
     texture->m_height = static_cast<int>(bigEndian(bytes, kPngSides + 4, 4));
     const auto coming = std::make_shared<std::promise<std::shared_ptr<Prepared>>>();
     texture->m_coming = coming->get_future();
-    return hand([coming, bytes] { coming->set_value(prepare(decodePicture(bytes))); }, true) ? keep(file, stamp, texture) : nullptr;
+    return hand([coming, bytes] { coming->set_value(prepare(decodePicture(bytes))); }, true)
+               ? keep(file, stamp, texture)
+               : nullptr;
 }
 
 Texture* Textures::load(const std::string& path) {

@@ -26,8 +26,9 @@ public:
     int64_t number() {
         using Int = std::numeric_limits<int>;
         using Long = std::numeric_limits<int64_t>;
-        constexpr int64_t kNumbers[] = {0,   1,     -1,         2,          3,           7,           99,          100,
-                                        255, 65536, Int::max(), Int::min(), Long::max(), Long::min(), 1'800'000'000, -2};
+        constexpr int64_t kNumbers[] = {
+            0, 1, -1, 2, 3, 7, 99, 100, 255, 65536, Int::max(), Int::min(), Long::max(), Long::min(), 1'800'000'000,
+            -2};
         return kNumbers[below(static_cast<int>(std::size(kNumbers)))];
     }
 

@@ -22,12 +22,14 @@ const TableRow& drawFromBox(Call& call, int64_t box) {
             rows.push_back(&row);
             rates.push_back(static_cast<double>(std::max<int64_t>(0, row.number("RotaryRate"))));
         }
-    return rows.empty() ? nothing : *rows[std::discrete_distribution<size_t>(rates.begin(), rates.end())(call.player.luck)];
+    return rows.empty() ? nothing
+                        : *rows[std::discrete_distribution<size_t>(rates.begin(), rates.end())(call.player.luck)];
 }
 
 Value openBox(Call& call, int64_t box) {
     const TableRow& row = drawFromBox(call, box);
-    const int64_t kind = row.number("ItemType"), id = row.number("Type1"), count = kind == materialInside ? row.number("Reward_qty", 1) : 1;
+    const int64_t kind = row.number("ItemType"), id = row.number("Type1"),
+                  count = kind == materialInside ? row.number("Reward_qty", 1) : 1;
     if (kind == materialInside) {
         const TableRow& thing = call.needRow("recipe_mtrl", {{"mtrlNum", id}});
         call.player.add(static_cast<int>(thing.number("kind", material)), id, count);

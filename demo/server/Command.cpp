@@ -14,7 +14,9 @@ std::map<std::string, Command>& registry() {
     return commands;
 }
 
-std::string numbered(std::string column, int number) { return column.replace(column.find("%d"), 2, std::to_string(number)); }
+std::string numbered(std::string column, int number) {
+    return column.replace(column.find("%d"), 2, std::to_string(number));
+}
 
 }  // namespace
 
@@ -60,7 +62,8 @@ const Value& Call::at(int index) const {
     const auto known = static_cast<int>(arguments.size());
     if (index > known && !(known > 0 && arguments.back() == Is::rest))
         throw std::logic_error("nobody has told what argument " + std::to_string(index) + " is");
-    return data.isArray() && data.isValidIndex(static_cast<Json::ArrayIndex>(index)) ? data[index] : Value::nullSingleton();
+    return data.isArray() && data.isValidIndex(static_cast<Json::ArrayIndex>(index)) ? data[index]
+                                                                                     : Value::nullSingleton();
 }
 
 const Value& Call::rows(int index) const {
@@ -89,7 +92,8 @@ void Call::pay(const char* money, int64_t amount) const {
 
 void Call::useMaterials(const TableRow& row, const char* number, const char* quantity) const {
     for (int i = 1; i <= 3; ++i)
-        if (const int64_t id = row.number(numbered(number, i)); id > 0) use(material, id, row.number(numbered(quantity, i)));
+        if (const int64_t id = row.number(numbered(number, i)); id > 0)
+            use(material, id, row.number(numbered(quantity, i)));
 }
 
 void Call::useMaterials(const TableRow& row, std::initializer_list<const char*> pairs) const {

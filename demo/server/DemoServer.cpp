@@ -28,13 +28,15 @@ constexpr int sessionOver = 3;
 
 // A stranger may ask these: who comes in has no session yet.
 bool needsSession(std::string_view mode) {
-    constexpr std::string_view open[] = {"init", "rdate", "getnewsid", "addaccount", "delaccount", "rejoingame", "chknickname",
-                                         "openidlogin", "addplaystepstat", "check_firebase_token"};
+    constexpr std::string_view open[] = {
+        "init",       "rdate",       "getnewsid",   "addaccount",      "delaccount",
+        "rejoingame", "chknickname", "openidlogin", "addplaystepstat", "check_firebase_token"};
     return std::ranges::find(open, mode) == std::end(open);
 }
 
 int64_t systemTime() {
-    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch())
+        .count();
 }
 
 std::optional<std::string> readFile(const fs::path& path) {
@@ -219,8 +221,19 @@ void DemoServer::makeTrouble(unsigned seed) {
 
 HttpAnswer DemoServer::troubled(const HttpRequest& request) {
     if (const unsigned seed = m_newTrouble.exchange(0)) m_chance.seed(seed);
-    enum { lostRequest, lostAnswer, cutOnTheWay, cutByTheServer, nothingToSay, serverFailed, gateway, loginPage, comesTwice,
-           comesLate, kinds };
+    enum {
+        lostRequest,
+        lostAnswer,
+        cutOnTheWay,
+        cutByTheServer,
+        nothingToSay,
+        serverFailed,
+        gateway,
+        loginPage,
+        comesTwice,
+        comesLate,
+        kinds
+    };
     const auto chance = [this](size_t below) { return below == 0 ? 0 : m_chance() % below; };
     const auto kind = chance(2 * kinds);   // every other time all is well
     if (kind == lostRequest) return {200, "", "", 0};

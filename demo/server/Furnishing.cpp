@@ -52,8 +52,8 @@ void plant(Player& player, int64_t now, const std::vector<Planted>& pieces) {
         const Value piece = rowOf(one.place, farmOriginX);
         rows.append(piece);
         if (one.place.kind == 45) continue;   // a plot carries its animals
-        player.pieces.append(list(std::to_string(nextKey(player.pieces)), one.place.type, one.place.kind, piece[0], piece[1],
-                                  list(one.task, one.task < 0 ? -1 : now + one.seconds), -1, 0, 0, 0, 0));
+        player.pieces.append(list(std::to_string(nextKey(player.pieces)), one.place.type, one.place.kind, piece[0],
+                                  piece[1], list(one.task, one.task < 0 ? -1 : now + one.seconds), -1, 0, 0, 0, 0));
     }
     player.farm = writeJson(rows);
 }

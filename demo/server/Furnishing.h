@@ -36,14 +36,14 @@ void hire(Player& player, const Worker& one);
 
 namespace furniture {
 
-constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201,
-              cakeOven = 41501, cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301,
-              eggTasting = 45301, chocolateTasting = 45302,
-              practiceDough = 21701, flowerCorner = 7501, singingOven = 41303, royalCakeStand = 43503, harbourStand = 43302, gumballMachine = 40253,
-              breadBear = 40252, singingPiano = 40254, cakeCarousel = 40255, laboratory = 25001, driveInWindow = 60701;
+constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, cakeOven = 41501,
+              cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, eggTasting = 45301,
+              chocolateTasting = 45302, practiceDough = 21701, flowerCorner = 7501, singingOven = 41303,
+              royalCakeStand = 43503, harbourStand = 43302, gumballMachine = 40253, breadBear = 40252,
+              singingPiano = 40254, cakeCarousel = 40255, laboratory = 25001, driveInWindow = 60701;
 
-constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, honeybee = 44601, cowMeadow = 44502,
-              cow = 44602, lemonTree = 44403, goatHill = 44503, goat = 44603;
+constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, honeybee = 44601,
+              cowMeadow = 44502, cow = 44602, lemonTree = 44403, goatHill = 44503, goat = 44603;
 
 }  // namespace furniture
 }  // namespace demo

@@ -56,13 +56,15 @@ Value made(const TownGuild& one, int64_t now) {
     meetMembers(guild, now);
     const Value& leader = guild["members"][0];
     guild["everHistory"].append(list(leader[memberName], "founded " + std::string(one.name) + ".", now - 90 * kDay));
-    guild["board"].append(list(1, leader[memberId], leader[memberName], "", now - 7200, one.notice, leader[memberNumber]));
+    guild["board"].append(
+        list(1, leader[memberId], leader[memberName], "", now - 7200, one.notice, leader[memberNumber]));
     return guild;
 }
 
 }  // namespace
 
-Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice, int64_t) {
+Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice,
+               int64_t) {
     Value guild(Json::objectValue);
     guild["info"] = list(name, emblem, places, notice, permission, 0, 0, 0, 0, 0, 0, 0, 0, id, 0, 0, 0);
     for (const char* rows : {"members", "applicants", "board", "history", "everHistory"}) guild[rows] = list();
@@ -123,7 +125,8 @@ void meetMembers(Value& guild, int64_t now) {
         guild["points"][id] = guildPoints(*one, week, now);
         guild["lastPoints"][id] = guildPoints(*one, week - 1, now);
         guild["everPoints"][id] = 0;
-        for (int64_t past = firstRace; past <= week; ++past) givePointsTo(guild["everPoints"], one->id, guildPoints(*one, past, now));
+        for (int64_t past = firstRace; past <= week; ++past)
+            givePointsTo(guild["everPoints"], one->id, guildPoints(*one, past, now));
     }
     guild["info"][guildMembers] = guild["members"].size();
     const auto hasAttended = [](const Value& one) { return numberOf(one[memberAttended]) == 1; };
@@ -188,6 +191,8 @@ Value votesIn(const Value& guild, int64_t now) {
     return list(votes[0], votes[1]);
 }
 
-Value prizesForMembers() { return list(list(1, 1, "2", "30"), list(2, 3, "2", "20"), list(4, 8, "2", "10"), list(9, 15, "1", "5000")); }
+Value prizesForMembers() {
+    return list(list(1, 1, "2", "30"), list(2, 3, "2", "20"), list(4, 8, "2", "10"), list(9, 15, "1", "5000"));
+}
 
 }  // namespace demo

@@ -9,11 +9,22 @@ enum GuildColumn {
     guildName, guildEmblem, guildPlaces, guildNotice, guildPermission, guildVote, guildTrophies, guildMembers = 9,
     guildAttended = 11, guildId = 13, guildHasAttended = 15, guildHasVoted
 };
-enum MemberColumn { memberId, memberName, memberGrade, memberPhoto, memberLastTime, memberLevel, memberNumber, memberHelps, memberAttended };
+enum MemberColumn {
+    memberId,
+    memberName,
+    memberGrade,
+    memberPhoto,
+    memberLastTime,
+    memberLevel,
+    memberNumber,
+    memberHelps,
+    memberAttended
+};
 enum GuildGrade { guildMaster = 1, guildManager, guildMember };
 
 // A guild is {info, members, applicants, board, history, everHistory} and more that its commands keep.
-Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice, int64_t now);
+Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice,
+               int64_t now);
 std::vector<Value> guildsOfTown(const Player& player, int64_t now);  // all but the player's, which stay as he left them
 void meetMembers(Value& guild, int64_t now);                         // what they have done meanwhile
 Value guildOfTown(const Player& player, int64_t id, int64_t now);    // null without one

@@ -16,7 +16,8 @@ Value newHero(int64_t npc, int64_t key, int64_t level) {
     hero[heroNpc] = npc;
     hero[heroKey] = key;
     hero[heroStart] = hero[heroEnd] = "";
-    for (const int none : {heroWorking, heroArranged, heroExp, heroAwakened, heroEnchant, heroGauge, heroLimits}) hero[none] = 0;
+    for (const int none : {heroWorking, heroArranged, heroExp, heroAwakened, heroEnchant, heroGauge, heroLimits})
+        hero[none] = 0;
     hero[heroGear] = gear;
     hero[heroLevel] = level;
     hero[heroSkills] = list(0, 0, 0, 0);
@@ -79,13 +80,16 @@ void dismiss(Player& player, int64_t key) {
     roster(player) = left;
 }
 
-const TableRow& rowOf(Call& call, const Value& hero) { return call.needRow("NPC_soldier", {{"npc_id", numberOf(hero[heroNpc])}}); }
+const TableRow& rowOf(Call& call, const Value& hero) {
+    return call.needRow("NPC_soldier", {{"npc_id", numberOf(hero[heroNpc])}});
+}
 
 void teach(Call& call, Value& hero, int64_t exp) {
     const TableRow& row = rowOf(call, hero);
     const int64_t grade = row.number("grade"), last = 10 * grade + 2 * numberOf(hero[heroLimits]);
     const auto needed = [&](int64_t level) {
-        return call.tables.find("Mercenery_Level_XP", {{"job", row.number("job")}, {"Grade", grade}, {"Level", level}}).number("EXP");
+        return call.tables.find("Mercenery_Level_XP", {{"job", row.number("job")}, {"Grade", grade}, {"Level", level}})
+            .number("EXP");
     };
     int64_t level = numberOf(hero[heroLevel]), gathered = numberOf(hero[heroExp]) + exp;
     while (level < last) {

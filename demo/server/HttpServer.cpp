@@ -109,8 +109,9 @@ std::string format(HttpAnswer answer, const HttpRequest& request, bool closing) 
     if (range != request.headers.end() && answer.status == 200 && request.method == "GET")
         extra = cutRange(answer, range->second);
     std::string text = "HTTP/1.1 " + std::to_string(answer.status) + ' ' + reasons.at(answer.status) +
-                       "\r\nContent-Type: " + answer.type + "\r\nContent-Length: " + std::to_string(answer.body.size()) +
-                       "\r\nAccept-Ranges: bytes\r\n" + extra + (closing ? "Connection: close\r\n\r\n" : "\r\n");
+                       "\r\nContent-Type: " + answer.type +
+                       "\r\nContent-Length: " + std::to_string(answer.body.size()) + "\r\nAccept-Ranges: bytes\r\n" +
+                       extra + (closing ? "Connection: close\r\n\r\n" : "\r\n");
     if (request.method != "HEAD") text += answer.body;
     return text;
 }
@@ -176,7 +177,8 @@ void HttpServer::run() {
     std::unique_lock working(m_working);
     while (m_running) {
         polled.assign({{m_wake, POLLIN, 0}, {m_listener, POLLIN, 0}});
-        for (const Connection& c : m_connections) polled.push_back({c.socket, short(c.out.empty() ? POLLIN : POLLOUT), 0});
+        for (const Connection& c : m_connections)
+            polled.push_back({c.socket, short(c.out.empty() ? POLLIN : POLLOUT), 0});
         working.unlock();
         const int ready = poll(polled.data(), polled.size(), -1);
         working.lock();
@@ -197,7 +199,8 @@ void HttpServer::accept() {
     if (socket < 0) return;
     const int on = 1;
     setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-    if (m_connections.size() == maxConnections) m_connections.erase(std::ranges::min_element(m_connections, {}, &Connection::heard));
+    if (m_connections.size() == maxConnections)
+        m_connections.erase(std::ranges::min_element(m_connections, {}, &Connection::heard));
     m_connections.push_back({.socket = std::move(socket), .heard = m_turn});
 }
 
@@ -235,11 +238,13 @@ void HttpServer::answerNext(Connection& connection) {
     auto request = readHead(std::string_view(connection.in).substr(0, head));
     if (!request) return refuse(400);
     if (request->headers.contains("transfer-encoding")) return refuse(501);
-    const auto length = wholeNumber(request->headers.contains("content-length") ? request->headers["content-length"] : "0");
+    const auto length =
+        wholeNumber(request->headers.contains("content-length") ? request->headers["content-length"] : "0");
     if (!length) return refuse(400);
     if (*length > maxBody) return refuse(413);
     if (connection.in.size() < head + 4 + *length) {
-        if (request->headers.contains("expect") && !connection.continued) connection.out += "HTTP/1.1 100 Continue\r\n\r\n";
+        if (request->headers.contains("expect") && !connection.continued)
+            connection.out += "HTTP/1.1 100 Continue\r\n\r\n";
         connection.continued = true;
         return;
     }

@@ -64,7 +64,8 @@ void read(const std::string& text, std::map<std::string, int64_t>& wallet) {
 void read(const std::string& text, std::map<int, Floor>& floors) {
     floors.clear();
     for (const Value& row : json(text))
-        floors[static_cast<int>(numberOf(row[0]))] = {static_cast<int>(numberOf(row[1])), textOf(row[2]), textOf(row[3])};
+        floors[static_cast<int>(numberOf(row[0]))] = {static_cast<int>(numberOf(row[1])), textOf(row[2]),
+                                                      textOf(row[3])};
 }
 
 const std::string prefix = "player.";

@@ -53,7 +53,8 @@ Ledger::~Ledger() { sqlite3_close(m_database); }
 void Ledger::read() {
     const Statement found = prepare(m_database, "PRAGMA user_version");
     if (!found || sqlite3_step(found.get()) != SQLITE_ROW) fail();
-    if (sqlite3_column_int(found.get(), 0) > version) throw std::runtime_error("a newer version of the game has written it");
+    if (sqlite3_column_int(found.get(), 0) > version)
+        throw std::runtime_error("a newer version of the game has written it");
     const Statement check = prepare(m_database, "PRAGMA quick_check");
     if (!check || sqlite3_step(check.get()) != SQLITE_ROW) fail();
     if (column(check, 0) != "ok") throw Damaged(column(check, 0));

@@ -36,9 +36,10 @@ bool PlatformLogin::isSigned(const Value& data, const std::string& key) const {
         CryptoPP::ECB_Mode<CryptoPP::AES>::Decryption cipher(reinterpret_cast<const CryptoPP::byte*>(m_mainKey.data()),
                                                              m_mainKey.size());
         std::string text;
-        CryptoPP::StringSource(textOf(data[0]), true,
-                               new CryptoPP::Base64Decoder(new CryptoPP::StreamTransformationFilter(
-                                   cipher, new CryptoPP::StringSink(text), CryptoPP::StreamTransformationFilter::NO_PADDING)));
+        CryptoPP::StringSource(
+            textOf(data[0]), true,
+            new CryptoPP::Base64Decoder(new CryptoPP::StreamTransformationFilter(
+                cipher, new CryptoPP::StringSink(text), CryptoPP::StreamTransformationFilter::NO_PADDING)));
         text.erase(text.find_last_not_of('\0') + 1);
         return text == key + textOf(data[1]);
     } catch (const CryptoPP::Exception&) {

@@ -164,8 +164,8 @@ void gatherClovers(Player& player) { player.more["gathered"]["1"] = 12; }
 
 // As commands/Missions.cpp keeps them.
 void reachAchievements(Player& player) {
-    player.more["achievements"] = list(list(1, 10, 1), list(2, 84, 0), list(3, 20, 1), list(4, 131, 0), list(6, 84, 0), list(7, 31, 0),
-                                       list(8, 31, 0), list(9, 12, 0));
+    player.more["achievements"] = list(list(1, 10, 1), list(2, 84, 0), list(3, 20, 1), list(4, 131, 0), list(6, 84, 0),
+                                       list(7, 31, 0), list(8, 31, 0), list(9, 12, 0));
 }
 
 // He knows two places of the world map, and has lost once where he goes on. The map shows the first place at its second
@@ -246,9 +246,10 @@ void fillBag(Player& player) {
 void fillPostBox(Player& player, int64_t now) {
     Value& posts = player.more["posts"];
     posts = list();
-    const auto letter = [&](int type, const std::string& value, int64_t days, const char* text, const char* title, int64_t sender = 0) {
-        posts.append(list(nextKey(posts), 0, type, value, "", dateText(now + days * kDay + 7000), "", value, "", text, title,
-                          std::to_string(sender), sender > 0 ? title : value));
+    const auto letter = [&](int type, const std::string& value, int64_t days, const char* text, const char* title,
+                            int64_t sender = 0) {
+        posts.append(list(nextKey(posts), 0, type, value, "", dateText(now + days * kDay + 7000), "", value, "", text,
+                          title, std::to_string(sender), sender > 0 ? title : value));
     };
     letter(goldReward, "2500", 20, "For the new awning.", "The town council");
     letter(cashReward, "10", 12, "You were missed! And WELCOME is a coupon: type it in the options.", "The postman");
@@ -332,7 +333,8 @@ Player grownPlayer(int64_t now) {
     takeOrders(player, now);
     leadGuild(player, now);
     fillPostBox(player, now);
-    for (const auto& [name, count] : {std::pair{"sent", 7}, {"sentTaken", 1}, {"come", 2}}) player.more["invitations"][name] = count;
+    for (const auto& [name, count] : {std::pair{"sent", 7}, {"sentTaken", 1}, {"come", 2}})
+        player.more["invitations"][name] = count;
     return player;
 }
 

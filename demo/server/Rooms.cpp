@@ -48,7 +48,8 @@ constexpr std::string_view decorations = "vmfbdskarc";
 Place placeOf(char sign, int a, int b, Colour colour) {
     if (const size_t at = decorations.find(sign); at != std::string_view::npos) {
         constexpr int early = 40201, late = 40231, decoration = 2;
-        const int number = static_cast<int>(at), type = colour < plum ? early + 3 * number + colour : late + 2 * number + colour - plum;
+        const int number = static_cast<int>(at),
+                  type = colour < plum ? early + 3 * number + colour : late + 2 * number + colour - plum;
         return {a, b, type, decoration};
     }
     const Piece& piece = *std::ranges::find(pieces, sign, &Piece::sign);
@@ -194,7 +195,8 @@ Room roomOf(const Neighbour& host) {
     constexpr struct {
         int tile, wall;
         Colour colour;
-    } colours[]{{10008, 10507, mint}, {10009, 10508, cherry}, {21062, 10509, sky}, {21063, 10510, plum}, {10007, 10503, honey}};
+    } colours[]{
+        {10008, 10507, mint}, {10009, 10508, cherry}, {21062, 10509, sky}, {21063, 10510, plum}, {10007, 10503, honey}};
     if (const auto& own = colours[host.id % std::ssize(colours)]; room.owner != host.id)
         room.tile = own.tile, room.wall = own.wall, room.colour = own.colour;
     return room;
@@ -206,7 +208,8 @@ void arrange(Player& shop, int floor, const Room& room, const std::vector<std::s
     std::vector<Place> places;
     for (int b = 0; b < std::ssize(plan); ++b)
         for (int a = 0; a < std::ssize(plan[b]); ++a)
-            if (const char sign = plan[b][a]; sign != '.' && sign != '-') places.push_back(placeOf(sign, a, b, room.colour));
+            if (const char sign = plan[b][a]; sign != '.' && sign != '-')
+                places.push_back(placeOf(sign, a, b, room.colour));
     decorate(shop, floor, room.tile, room.wall);
     furnish(shop, floor, places);
 }
@@ -234,7 +237,8 @@ void moveIn(Player& shop, const Neighbour& host, int64_t now) {
         for (const int64_t goods : room.goods)
             if (goods / kinds == kind - 28) fitting.push_back(goods);
         if (!fitting.empty())
-            piece[pieceState] = list(fitting[static_cast<size_t>(shown[kind]++) % fitting.size()], 1, 10, 10, 90, dateText(now), -1);
+            piece[pieceState] =
+                list(fitting[static_cast<size_t>(shown[kind]++) % fitting.size()], 1, 10, 10, 90, dateText(now), -1);
     }
 }
 

@@ -13,7 +13,8 @@ namespace {
 
 void endOrderWeek(Call& call, int64_t week) {
     constexpr int64_t gems[] = {30, 20, 10}, forOthers = 5;
-    for (const auto& [points, prize, pointsOf] : {std::tuple{"orderPoints", "orderPrize", &orderPoints}, {"dronePoints", "dronePrize", dronePoints}}) {
+    for (const auto& [points, prize, pointsOf] :
+         {std::tuple{"orderPoints", "orderPrize", &orderPoints}, {"dronePoints", "dronePrize", dronePoints}}) {
         Value& more = call.player.more;
         if (const int64_t own = numberOf(more[points]); own > 0) {
             const int64_t place = 1 + std::ranges::count_if(neighbours(), [&](const Neighbour& one) {
@@ -33,13 +34,15 @@ void sendLeaguePrizes(Call& call, size_t place) {
         const char* value;
         int letters;
     };
-    static const std::vector<Prize> prizes[] = {{{goldReward, "200000", 1}, {highTicketReward, "3", 1}, {boxReward, "[15,1,0]", 3}},
-                                                {{goldReward, "150000", 1}, {boxReward, "[15,1,0]", 2}},
-                                                {{goldReward, "100000", 1}, {boxReward, "[15,1,0]", 1}}};
+    static const std::vector<Prize> prizes[] = {
+        {{goldReward, "200000", 1}, {highTicketReward, "3", 1}, {boxReward, "[15,1,0]", 3}},
+        {{goldReward, "150000", 1}, {boxReward, "[15,1,0]", 2}},
+        {{goldReward, "100000", 1}, {boxReward, "[15,1,0]", 1}}};
     if (place > std::size(prizes)) return;
     for (const Prize& prize : prizes[place - 1])
         for (int i = 0; i < prize.letters; ++i)
-            sendPost(call, prize.type, prize.value, "The guilds' league", "Place " + std::to_string(place) + " in last week's race!");
+            sendPost(call, prize.type, prize.value, "The guilds' league",
+                     "Place " + std::to_string(place) + " in last week's race!");
 }
 
 void sendPrize(Call& call, const Value& prizes, size_t place, const std::string& title, const std::string& text) {
@@ -51,13 +54,15 @@ void sendPrize(Call& call, const Value& prizes, size_t place, const std::string&
 Value prizesForGuilds(Tables& tables) {
     Value prizes = list();
     for (const TableRow& row : tables.all("guild_order_RankInfo"))
-        prizes.append(list(row.number("Min_Rank"), row.number("Max_Rank"), row.number("Reward_Type"), row.text("Reward_qty")));
+        prizes.append(
+            list(row.number("Min_Rank"), row.number("Max_Rank"), row.number("Reward_Type"), row.text("Reward_qty")));
     return prizes;
 }
 
 size_t placeInGuild(const Value& guild, int64_t member) {
     const int64_t own = numberOf(guild["points"][std::to_string(member)]);
-    return 1 + static_cast<size_t>(std::ranges::count_if(guild["points"], [&](const Value& one) { return numberOf(one) > own; }));
+    return 1 + static_cast<size_t>(
+                   std::ranges::count_if(guild["points"], [&](const Value& one) { return numberOf(one) > own; }));
 }
 
 // Whoever has filled a box gets his share of what the guild has won.
@@ -77,9 +82,11 @@ void endGuildWeek(Call& call, int64_t week) {
     const auto place = static_cast<size_t>(std::ranges::find_if(ranking, isOwn) - ranking.begin()) + 1;
     if (numberOf(own) > 0) {
         sendLeaguePrizes(call, place);
-        sendPrize(call, prizesForGuilds(call.tables), place, "The guilds' ranking", "Place " + std::to_string(place) + " among all guilds of last week!");
+        sendPrize(call, prizesForGuilds(call.tables), place, "The guilds' ranking",
+                  "Place " + std::to_string(place) + " among all guilds of last week!");
         const size_t inside = placeInGuild(guild, call.player.id);
-        sendPrize(call, prizesForMembers(), inside, "Your guild", "You filled boxes for " + std::to_string(numberOf(own)) + " points. Thank you!");
+        sendPrize(call, prizesForMembers(), inside, "Your guild",
+                  "You filled boxes for " + std::to_string(numberOf(own)) + " points. Thank you!");
     }
     constexpr size_t trophies = 3;
     if (place <= trophies) {
@@ -126,7 +133,8 @@ void endVote(Call& call, Value& guild) {
     if (guild["voteSince"].isNull()) guild["voteSince"] = call.now;
     const Value votes = votesIn(guild, call.now);
     const int64_t close = numberOf(votes[0]), keep = numberOf(votes[1]);
-    if (close + keep < static_cast<int64_t>(guild["members"].size()) && call.now - numberOf(guild["voteSince"]) < kDay) return;
+    if (close + keep < static_cast<int64_t>(guild["members"].size()) && call.now - numberOf(guild["voteSince"]) < kDay)
+        return;
     guild["info"][guildVote] = none;
     guild.removeMember("voteSince");
     const std::string result = std::to_string(close) + " to " + std::to_string(keep);
@@ -134,7 +142,8 @@ void endVote(Call& call, Value& guild) {
         guild["everHistory"].append(list(guild["info"][guildName], "stays open, by " + result + ".", call.now));
         return;
     }
-    sendPost(call, goldReward, "500", guild["info"][guildName].asString(), "Closed, by " + result + ". Here is your share of the till.");
+    sendPost(call, goldReward, "500", guild["info"][guildName].asString(),
+             "Closed, by " + result + ". Here is your share of the till.");
     closeGuild(call.player);
 }
 

@@ -58,7 +58,8 @@ std::string drawKey(int digits) {
 std::optional<Value> openRequest(std::string_view body, const std::string& key) {
     if (!body.starts_with("req=")) return {};
     try {
-        CryptoPP::ECB_Mode<CryptoPP::AES>::Decryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()), key.size());
+        CryptoPP::ECB_Mode<CryptoPP::AES>::Decryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()),
+                                                             key.size());
         std::string inner;
         CryptoPP::StringSource(fromBase64(urlDecode(body.substr(4), true)), true,
                                new CryptoPP::StreamTransformationFilter(cipher, new CryptoPP::StringSink(inner)));

@@ -13,9 +13,11 @@
 namespace {
 
 int usage() {
-    std::fputs("usage: demo_server WORLD [--state NAME] [--keep FILE [--resume]] [--port N] [--texts FILE] [--until-eof]\n"
-               "Serves the demo world on 127.0.0.1 until SIGTERM or, with --until-eof, until its input closes.\n"
-               "The player is kept in FILE; with --resume the game that talked to the last server goes on.\n", stderr);
+    std::fputs(
+        "usage: demo_server WORLD [--state NAME] [--keep FILE [--resume]] [--port N] [--texts FILE] [--until-eof]\n"
+        "Serves the demo world on 127.0.0.1 until SIGTERM or, with --until-eof, until its input closes.\n"
+        "The player is kept in FILE; with --resume the game that talked to the last server goes on.\n",
+        stderr);
     return 2;
 }
 

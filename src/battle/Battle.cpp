@@ -14,9 +14,9 @@ const MercenarySkillDataManager& skillTable() { return *MercenarySkillDataManage
 
 float speedOf(const Battle::Fighters& fighters) {
     if (fighters.empty()) return 0;
-    const float sum = std::accumulate(fighters.begin(), fighters.end(), 0.0f, [](float all, const BattleObjectData& one) {
-        return all + static_cast<float>(one.stats[RATE_SPEED]);
-    });
+    const float sum = std::accumulate(
+        fighters.begin(), fighters.end(), 0.0f,
+        [](float all, const BattleObjectData& one) { return all + static_cast<float>(one.stats[RATE_SPEED]); });
     return sum / static_cast<float>(fighters.size());
 }
 
@@ -33,7 +33,8 @@ bool hasReadySkill(const BattleObjectData& one) {
 }  // namespace
 
 float BattleRules::affinity(const BattleObjectData& attacker, const BattleObjectData& target) {
-    return static_cast<float>(CSynastryDataManager::Instance()->getValueByElement(target.element, attacker.element)) / 100;
+    return static_cast<float>(CSynastryDataManager::Instance()->getValueByElement(target.element, attacker.element)) /
+           100;
 }
 
 float BattleRules::plainElementRate(const BattleObjectData& attacker, const BattleObjectData& target) {
@@ -68,7 +69,8 @@ void Battle::raiseHp(BattleSide side) {
             if (effect->effectType == MERC_SKILL_MAX_HP) best = std::max(best, effect->valueRatio + bonus);
     }
     for (BattleObjectData& one : fighters) {
-        one.stats[RATE_HP] += static_cast<int>(std::floor(static_cast<float>(best) / 100 * static_cast<float>(one.maxHp())));
+        one.stats[RATE_HP] +=
+            static_cast<int>(std::floor(static_cast<float>(best) / 100 * static_cast<float>(one.maxHp())));
         one.hp = one.maxHp();
     }
 }

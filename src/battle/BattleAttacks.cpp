@@ -49,11 +49,13 @@ int Battle::bonusOf(const BattleObjectData& user, int skill, bool amount) const 
                           ? &user.passive
                           : firstOf(user.skills, [=](const BattleObjectData::Skill& one) { return one.id == skill; });
     if (!own || own->level < 1) return 0;
-    const std::vector<int> bonus = MercenarySkillDataManager::getInstance()->getPlusEffetValue(skill, own->level, amount);
+    const std::vector<int> bonus =
+        MercenarySkillDataManager::getInstance()->getPlusEffetValue(skill, own->level, amount);
     return bonus.empty() ? 0 : bonus.front();
 }
 
-void Battle::useEffect(const BattleObjectData& user, const MercSkill& skill, const Effect& effect, BattleAction& action) {
+void Battle::useEffect(const BattleObjectData& user, const MercSkill& skill, const Effect& effect,
+                       BattleAction& action) {
     updatePassive();
     const std::vector<int> targets = getSkillTargetListByFunc(user, effect);
     const bool isAmount = effect.value == MERC_SKILL_NONE;
@@ -78,10 +80,12 @@ void Battle::useEffect(const BattleObjectData& user, const MercSkill& skill, con
         const float amount = isAmount ? static_cast<float>(effect.valueInt + bonus)
                                       : part * static_cast<float>(statOf(source, effect.value));
         if (effect.isHeal()) {
-            setHp({.battleIndex = index, .damage = -static_cast<int>(std::floor(amount)), .type = HP_CHANGE_HEAL}, action);
+            setHp({.battleIndex = index, .damage = -static_cast<int>(std::floor(amount)), .type = HP_CHANGE_HEAL},
+                  action);
             continue;
         }
-        const bool isMagic = effect.value == MERC_SKILL_AP || (effect.value != MERC_SKILL_AD && attacker.attackType == 2);
+        const bool isMagic =
+            effect.value == MERC_SKILL_AP || (effect.value != MERC_SKILL_AD && attacker.attackType == 2);
         const BattleHit hit = strike(attacker, target,
                                      {.power = std::ceil(amount),
                                       .isMagic = isMagic,
@@ -111,7 +115,8 @@ void Battle::attack(const BattleObjectData& attacker, BattleAction& action) {
 BattleHit Battle::strike(const BattleObjectData& attacker, const BattleObjectData& target, const Blow& blow) const {
     BattleHit hit{.battleIndex = target.battleIndex, .type = HP_CHANGE_DAMAGE};
     float power = blow.power;
-    float defence = blow.ignoresDefence ? 0 : static_cast<float>(target.stats[blow.isMagic ? RATE_AP_DEF : RATE_AD_DEF]);
+    float defence =
+        blow.ignoresDefence ? 0 : static_cast<float>(target.stats[blow.isMagic ? RATE_AP_DEF : RATE_AD_DEF]);
     const int critical = attacker.stats[RATE_CRI] - target.stats[RATE_CRI_AVOID];
     if (blow.isSureCritical ? critical > 0 : happens(critical)) {
         power *= 2;
@@ -137,7 +142,8 @@ void Battle::setHp(const BattleHit& hit, BattleAction& action) {
     if (!one || !one->alive) return;
     one->hp = std::clamp(one->hp - hit.damage, 0, one->maxHp());
     one->alive = one->hp > 0;
-    BattleHit* shown = firstOf(action.hits, [&](const BattleHit& other) { return other.battleIndex == hit.battleIndex; });
+    BattleHit* shown =
+        firstOf(action.hits, [&](const BattleHit& other) { return other.battleIndex == hit.battleIndex; });
     if (!shown) {
         action.hits.push_back(hit);
         action.hits.back().localIndex = one->localIndex;

@@ -38,12 +38,14 @@ void Battle::updatePassive() {
         team.passives.clear();
         team.helpful.clear();
         for (const BattleObjectData& one : team.fighters) {
-            const MercSkill* skill = one.alive ? MercenarySkillDataManager::getInstance()->getSkill(one.passive.id) : nullptr;
+            const MercSkill* skill =
+                one.alive ? MercenarySkillDataManager::getInstance()->getSkill(one.passive.id) : nullptr;
             if (!skill) continue;
             const int bonus = bonusOf(one, skill->id, false);
             for (const Effect* effect : skill->effects) {
                 if (effect->effectType == MERC_SKILL_MAX_HP) continue;  // it was there from the start
-                Passive* same = firstOf(team.passives, [&](const Passive& other) { return isAlike(*other.row, *effect); });
+                Passive* same =
+                    firstOf(team.passives, [&](const Passive& other) { return isAlike(*other.row, *effect); });
                 if (!same) {
                     team.passives.push_back({effect, effect->valueRatio + bonus});
                     if (std::find(team.helpful.begin(), team.helpful.end(), skill) == team.helpful.end())

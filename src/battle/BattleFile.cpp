@@ -20,7 +20,8 @@ bool Battle::save(const std::string& path, int64_t secondsLeft) const {
     engine::ValueList list;
     for (const Team& team : m_teams)
         for (const BattleObjectData& one : team.fighters) {
-            engine::ValueList row{text(!one.isAlly), text(one.battleIndex), text(one.id), text(one.localIndex), text(one.hp)};
+            engine::ValueList row{text(!one.isAlly), text(one.battleIndex), text(one.id), text(one.localIndex),
+                                  text(one.hp)};
             for (size_t i = 0; i < m_rules.slowedSkills; ++i) row.push_back(text(one.skills[i].coolTime));
             list.push_back(std::move(row));
         }

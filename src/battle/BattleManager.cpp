@@ -54,7 +54,8 @@ void BattleManager::update(float seconds, int64_t secondsLeft) {
         m_battle.reduceSkillCoolTime(1);
     }
     if (m_isActing) return;
-    if (const BattleSide winner = m_battle.winner()) return end(winner == kAllies ? BattleScreen::kWon : BattleScreen::kLost);
+    if (const BattleSide winner = m_battle.winner())
+        return end(winner == kAllies ? BattleScreen::kWon : BattleScreen::kLost);
     if (secondsLeft <= 0) return end(BattleScreen::kTimeOver);
     m_isActing = true;
     m_screen->showAction(m_battle.act());

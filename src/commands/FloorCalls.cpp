@@ -19,8 +19,8 @@
 // --- Ovens
 
 void server::bake(const FurnitureFunc& oven, const BakingCommand& order, int count, int64_t seconds, int clerk) {
-    KivoSendDataStand::callRecipeCreate(oven.getKeyForDB(), oven.getM_objectID(), order.recipe, order.recipeLevel, count,
-                                        order.materials, order.isInteractive, clerk, seconds, false);
+    KivoSendDataStand::callRecipeCreate(oven.getKeyForDB(), oven.getM_objectID(), order.recipe, order.recipeLevel,
+                                        count, order.materials, order.isInteractive, clerk, seconds, false);
 }
 
 void server::endBatch(const FurnitureSelling& oven) {

@@ -44,7 +44,8 @@ BoxFinds takeRewards(Row rewards) {
     bool hasItems = false, hasTickets = false;
     for (Row reward : rewards) {
         const auto type = static_cast<BoxItemType>(reward.integer(0));
-        taken.push_back({reward.integer(0), reward.integer(1), type == BoxItemType::material ? reward.integer(2, 1) : 1});
+        taken.push_back(
+            {reward.integer(0), reward.integer(1), type == BoxItemType::material ? reward.integer(2, 1) : 1});
         hasItems |= type == BoxItemType::material;
         hasTickets |= type == BoxItemType::realTicket;
         if (type == BoxItemType::equipment) MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);

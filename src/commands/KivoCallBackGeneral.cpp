@@ -192,7 +192,8 @@ void KivoCallBack::callBackPurchaseFunctionalItem(CommonMap reply) {
     if (data.number("gold", -1) >= 0) player().setGold(data.number("gold"));
     if (data.number("cash", -1) >= 0) player().setCash(data.integer("cash"));
     if (const int* hours = at(kHours, data.number("fitem_cd") - kFirstWing))
-        player().setM_remainWing(std::max(player().getM_remainWing(), KivoUtility::getCurrentTimeSecond()) + *hours * 3600);
+        player().setM_remainWing(std::max(player().getM_remainWing(), KivoUtility::getCurrentTimeSecond()) +
+                                 *hours * 3600);
 }
 
 // --- Letters, names and alerts

@@ -127,7 +127,9 @@ Row KivoCallBack::getElementListFromList(const Row& list, int index) {
     return only(Kind::list, &list.row(index).value());
 }
 
-Row KivoCallBack::getElementMapFromList(const Row& list, int index) { return only(Kind::map, &list.row(index).value()); }
+Row KivoCallBack::getElementMapFromList(const Row& list, int index) {
+    return only(Kind::map, &list.row(index).value());
+}
 
 engine::ValueMap KivoCallBack::getElementDictFromList(const Row& list, int index) {
     engine::ValueMap texts;

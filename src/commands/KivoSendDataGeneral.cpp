@@ -58,7 +58,9 @@ void KivoSendData::callOrderListR(int status) {
     send("orderlist", std::move(fields), RequestHTTP::Listener(&KivoCallBack::callBackOrderListR));
 }
 
-void KivoSendData::callRefuseOder(int order) { send("refuseorder", {{"order_id", text(order)}, {"ruser_id", userId()}}); }
+void KivoSendData::callRefuseOder(int order) {
+    send("refuseorder", {{"order_id", text(order)}, {"ruser_id", userId()}});
+}
 
 void KivoSendData::acceptOrder(int order) {
     send("receiveorder", {{"order_id", text(order)}, {"ruser_id", originalId()}});

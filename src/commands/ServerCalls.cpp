@@ -26,7 +26,9 @@ void server::countForMission(int mission) {
     constexpr int kCounted = 0;
     KivoSendDataQuest::callDWMQuestUpdate(kCounted, mission);
 }
-void server::reportQuests(const std::vector<QuestData*>& quests) { KivoSendDataQuest::callGameQuestUpdateMulti(quests); }
+void server::reportQuests(const std::vector<QuestData*>& quests) {
+    KivoSendDataQuest::callGameQuestUpdateMulti(quests);
+}
 
 void server::askGear() { KivoSendDataItem::callEquipmentList(KivoGameData::sharedData()->userID()); }
 void server::endDungeonAttack(int dungeon) { KivoSendDataUser::callDungeonAttackEnd(dungeon); }

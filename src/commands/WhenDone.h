@@ -11,7 +11,8 @@
 inline int toldNumber(const Reply& reply) { return reply.integer("data", -1); }
 
 // `done` gets what `result` reads from the answer: 0, or the number that the server tells.
-inline RequestHTTP::Listener whenDone(Callback<int> done, int (*result)(const Reply&) = [](const Reply&) { return 0; }) {
+inline RequestHTTP::Listener whenDone(
+    Callback<int> done, int (*result)(const Reply&) = [](const Reply&) { return 0; }) {
     engine::Ref* const listener = done.target();
     return {listener, [done = std::move(done), result](int, CommonMap reply) {
                 if (reply->ok()) done(result(*reply));

@@ -74,7 +74,9 @@ void KivoSoundManager::PlayVoiceSound(const std::string& path) {
     if (isOn("OPTION_VOICE_EFFECT")) m_remembered = audio::playEffect(path);
 }
 
-void KivoSoundManager::StopSoundEffecIdx(unsigned engineId) { audio::stopEffect(engineId >= 1 ? engineId : m_remembered); }
+void KivoSoundManager::StopSoundEffecIdx(unsigned engineId) {
+    audio::stopEffect(engineId >= 1 ? engineId : m_remembered);
+}
 
 void KivoSoundManager::StopAllSoundEffects() { audio::stopEffects(); }
 

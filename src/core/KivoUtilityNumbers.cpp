@@ -21,7 +21,9 @@ std::string KivoUtility::getPriceString(int64_t amount) {
     return amount < kFirstInK ? KivoStringUtils::toCommaString(amount) : getPriceKChangeString(amount);
 }
 
-std::string KivoUtility::progressText(int64_t done, int64_t goal) { return getPriceString(done) + "/" + getPriceString(goal); }
+std::string KivoUtility::progressText(int64_t done, int64_t goal) {
+    return getPriceString(done) + "/" + getPriceString(goal);
+}
 
 std::string KivoUtility::getPriceKChangeString(int64_t amount) {
     if (amount == 0) return "0";

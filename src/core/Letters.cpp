@@ -18,8 +18,8 @@ std::vector<std::string_view> letters(std::string_view text) {
     text = text.substr(0, text.find('\0'));
     std::vector<std::string_view> found;
     for (size_t start = 0; start < text.size();) {
-        const size_t end =
-            static_cast<size_t>(std::find_if(text.begin() + start + 1, text.end(), engine::beginsLetter) - text.begin());
+        const size_t end = static_cast<size_t>(
+            std::find_if(text.begin() + start + 1, text.end(), engine::beginsLetter) - text.begin());
         if (end < text.size() || end - start >= bytesOf(text[start])) found.push_back(text.substr(start, end - start));
         start = end;
     }
@@ -27,7 +27,8 @@ std::vector<std::string_view> letters(std::string_view text) {
 }
 
 std::string capitalized(std::string word) {
-    if (!word.empty() && word.front() >= 'a' && word.front() <= 'z') word.front() = static_cast<char>(word.front() - 'a' + 'A');
+    if (!word.empty() && word.front() >= 'a' && word.front() <= 'z')
+        word.front() = static_cast<char>(word.front() - 'a' + 'A');
     return word;
 }
 

@@ -45,7 +45,9 @@ int wayTile(IntPoint steps) {
 }
 
 // Always the same for a cell, without a pattern that one would see.
-int variety(int x, int y) { return static_cast<int>((static_cast<unsigned>(x) * 73 ^ static_cast<unsigned>(y) * 151) >> 2); }
+int variety(int x, int y) {
+    return static_cast<int>((static_cast<unsigned>(x) * 73 ^ static_cast<unsigned>(y) * 151) >> 2);
+}
 
 // --- What stands on it
 

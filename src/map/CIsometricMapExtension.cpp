@@ -32,14 +32,16 @@ void CIsometricMap::createTileAndWallByExtend(int shopLevel, int floor) {
             furnitureCreate(id, CFurnitureUtil::getScreenPosForFurniture(cell.x, cell.y, 0), 0, cell.x, cell.y, floor);
     }
     if (floor == 0) {
-        for (const auto& [type, cell] : {std::pair(kWallEndA, shopCell(size, -1)), std::pair(kWallEndB, shopCell(-1, size))}) {
+        for (const auto& [type, cell] :
+             {std::pair(kWallEndA, shopCell(size, -1)), std::pair(kWallEndB, shopCell(-1, size))}) {
             removeMainPiece(cell, 0);
             putStreetType(type, kindStreetMiddle, cell, false);
         }
     }
 
     for (int i = 0; i < size; ++i)
-        for (IntPoint cell : {shopCell(i, size - 1), shopCell(size - 1, i)}) setNewTile(cell.x, cell.y, kDefaultTile, floor);
+        for (IntPoint cell : {shopCell(i, size - 1), shopCell(size - 1, i)})
+            setNewTile(cell.x, cell.y, kDefaultTile, floor);
     if (floor != 0) return;
     // The street moves on by one cell.
     const auto clear = [this](IntPoint cell) { setNewTile(cell.x, cell.y, groundTile(cell), 0); };

@@ -37,7 +37,9 @@ void showCharacter(GCharacter& character, bool shown) {
 }
 
 // They belong to the street, wherever they stand.
-bool belongsToStreet(int npcType) { return npcType == 10 || npcType == 15 || npcType == 18 || npcType == 19 || npcType == npcPet; }
+bool belongsToStreet(int npcType) {
+    return npcType == 10 || npcType == 15 || npcType == 18 || npcType == 19 || npcType == npcPet;
+}
 
 bool isInGroundShop(const CIsometricMap& map, const GCharacter& character) {
     const IntPoint cell = character.currentCell();
@@ -103,7 +105,8 @@ void CIsometricMap::showIcons(int floor, bool shown) {
         playZones->hideIconWait(floor);
         playZones->hidePlayZoneRewardIcon(floor);
     }
-    for (const auto* storage : furniture.all<CFurnitureMtrl>([floor](const auto& one) { return one.getM_floor() == floor; }))
+    for (const auto* storage :
+         furniture.all<CFurnitureMtrl>([floor](const auto& one) { return one.getM_floor() == floor; }))
         if (Sprite* bubble = storage->getMtrlStateBalloon()) bubble->setVisible(shown);
     furniture.setAllBalloonVisible(shown, floor);
     furniture.showSpRcpFurBalloon(floor, shown);

@@ -118,7 +118,8 @@ void CIsometricMap::addBlock(Furniture& main, int imageNumber, bool set, bool pr
     }
     if (kind == kindStairs) {
         const IntPoint cell = KivoUtility::shiftPos(0, 1, origin);
-        const int id = m_furnitureMng->furnitureCreate(main.getType(), pictureName(imageNumber, "F"), kindMovingWalk, false);
+        const int id =
+            m_furnitureMng->furnitureCreate(main.getType(), pictureName(imageNumber, "F"), kindMovingWalk, false);
         if (Furniture* front = m_furnitureMng->getFurniture(id)) {
             front->setM_tileX(cell.x);
             front->setM_tileY(cell.y);
@@ -290,7 +291,8 @@ void CIsometricMap::furnitureSettingFirst(int x, int y, int type, int direction,
 }
 
 void CIsometricMap::furnitureSettingSecond(int x, int y, int type, int direction, int kind, int size, int floor) {
-    if (kind != kindWall && type != kBackCorner) setNewFurnitureByType(x, y, type, direction, size, kind, true, false, floor);
+    if (kind != kindWall && type != kBackCorner)
+        setNewFurnitureByType(x, y, type, direction, size, kind, true, false, floor);
 }
 
 void CIsometricMap::PatchShopFurniture(int floor) {

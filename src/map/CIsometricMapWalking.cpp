@@ -25,7 +25,8 @@ bool isPassage(const Furniture* piece) {
 }
 
 bool isSeat(int kind) {
-    return CFurnitureUtil::isSitOnFurniture(kind) || kind == kindTraining || kind == kindRestOn || kind == kindShopInShop;
+    return CFurnitureUtil::isSitOnFurniture(kind) || kind == kindTraining || kind == kindRestOn ||
+           kind == kindShopInShop;
 }
 
 }  // namespace
@@ -67,7 +68,8 @@ bool CIsometricMap::isWalkable(int x, int y, int characterIndex, int floor) cons
     const Furniture* main = piece->isMainFurniture() ? piece : m_furnitureMng->getFurniture(piece->getMainFurniture());
     if (kind == kindHidden) return true;
     if ((kind == kindStreetFront || kind == kindStreetBack) && walkableTile) return true;
-    if (kind == kindPlot) return piece == main || (main && KivoUtility::shiftPos(-2, -2, main->tile()) != IntPoint{x, y});
+    if (kind == kindPlot)
+        return piece == main || (main && KivoUtility::shiftPos(-2, -2, main->tile()) != IntPoint{x, y});
     if (kind == kindPlayZone) {
         if (!main) return false;
         if (isActionCell(*main, {x, y})) return true;

@@ -80,7 +80,8 @@ void CIsometricMap::setWallAll(int wallType, int floor) {
 }
 
 void CIsometricMap::delShopFrontWall() {
-    const int width = KivoGameData::sharedData()->getM_shopSizeX(0), depth = KivoGameData::sharedData()->getM_shopSizeY(0);
+    const int width = KivoGameData::sharedData()->getM_shopSizeX(0),
+              depth = KivoGameData::sharedData()->getM_shopSizeY(0);
     const auto clear = [this](IntPoint cell) {
         for (int slot = 0; slot < slot::kCount; ++slot) {
             Furniture* piece = m_furnitureMng->getFurnitureByTileXY(cell.x, cell.y, slot, 0);
@@ -107,16 +108,17 @@ void CIsometricMap::setShopFrontWall() {
         for (const Side& side : {kAlongB, kAlongA}) {
             int windows = 1;
             for (int i = 0; i < size; ++i) {
-                const bool isWindow = storey == 0 && static_cast<int>(std::round(spacing * static_cast<float>(windows))) == i;
+                const bool isWindow =
+                    storey == 0 && static_cast<int>(std::round(spacing * static_cast<float>(windows))) == i;
                 windows += isWindow;
                 const int type = i == 0 ? side.first : i == size - 1 ? side.last : isWindow ? side.window : side.plain;
                 const IntPoint cell = side.direction ? shopCell(size, i)
                                                      : shopCell(i, size);
-                const int id = m_furnitureMng->furnitureCreateByFurnitureType(type, type, cell.x, cell.y, side.direction,
-                                                                              1, kindWall, 0);
+                const int id = m_furnitureMng->furnitureCreateByFurnitureType(type, type, cell.x, cell.y,
+                                                                              side.direction, 1, kindWall, 0);
                 insertFurnitureArray(cell.x, cell.y, id, storey, 0);
-                furnitureCreate(id, CFurnitureUtil::getScreenPosForFurniture(cell.x, cell.y, storey), kFrontWallZ, cell.x,
-                                cell.y, 0);
+                furnitureCreate(id, CFurnitureUtil::getScreenPosForFurniture(cell.x, cell.y, storey), kFrontWallZ,
+                                cell.x, cell.y, 0);
             }
         }
 }
@@ -139,7 +141,8 @@ void CIsometricMap::setExpandAndFence(int shopLevel, int floor) {
     delExpandAndFence(floor);
     if (floor == 0) return;
     const int own = ShopExtendDataManager::getInstance()->getMapSizeByLevel(shopLevel, floor, kShop);
-    const int width = KivoGameData::sharedData()->getM_shopSizeX(0), depth = KivoGameData::sharedData()->getM_shopSizeY(0);
+    const int width = KivoGameData::sharedData()->getM_shopSizeX(0),
+              depth = KivoGameData::sharedData()->getM_shopSizeY(0);
     const std::string sign = floor == -1 ? "expand_B1" : "expand";
     const bool canBuy = !isVisiting();
     eachOuterCell(shopLevel, [&](int a, int b, IntPoint cell) {

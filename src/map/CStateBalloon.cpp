@@ -216,7 +216,8 @@ void CStateBalloon::makePlain(int kind, int recipe) {
                       {0.92f, 1.02f, 0.17f});
             break;
         case kNewPet:
-            putInside(KivoUtility::spriteWithFile("UI_Resources_Q/Image_Care/icon_pet"), {0.5f, 0.55f}, {0.92f, 1.02f, 0.3f});
+            putInside(KivoUtility::spriteWithFile("UI_Resources_Q/Image_Care/icon_pet"), {0.5f, 0.55f},
+                      {0.92f, 1.02f, 0.3f});
             break;
         case kDelivery:
             addText(m_picture, textOf("STR_MTRL_NPC_MENT"), points(50.5, 21), {.size = 8, .color = {90, 19, 35, 255}});

@@ -89,7 +89,8 @@ void CStateBalloon::BalloonFindBoothWithKindTalk(int kind, GCharacter* character
     place(character, m_picture);
     say(character, GuideMentDataManager::getInstance()->getTextByIndex(kind - kFirstBooth), {62, 28, 3, 255}, {28, 76},
         {0.5f, 0});
-    if (Sprite* finger = KivoUtility::createSpriteAnimation("UI_Resources_Q/Image_Legacy/finger_12frame", 12, 1, 0.1f, -1)) {
+    if (Sprite* finger =
+            KivoUtility::createSpriteAnimation("UI_Resources_Q/Image_Legacy/finger_12frame", 12, 1, 0.1f, -1)) {
         finger->setAnchor({0.5f, 0});
         finger->setPosition(70, 89);
         place(character, finger);

@@ -8,7 +8,8 @@
 namespace {
 
 int fromTable(const char* column) {
-    return popularityValue(CIsometricMap::sharedMap()->m_focusedFloor, KivoGameData::sharedData()->getM_level(), column);
+    return popularityValue(CIsometricMap::sharedMap()->m_focusedFloor, KivoGameData::sharedData()->getM_level(),
+                           column);
 }
 
 }  // namespace

@@ -31,7 +31,8 @@ void cMsgFurnitureData::setFurnitureData(std::string_view layout, int floor, boo
         if (canStand(piece, floor)) pieces.push_back(piece);
     }
 
-    const bool hasStairs = std::any_of(pieces.begin(), pieces.end(), [](const auto& piece) { return piece.num == kStairs; });
+    const bool hasStairs =
+        std::any_of(pieces.begin(), pieces.end(), [](const auto& piece) { return piece.num == kStairs; });
     if (hasStairs || !replace || (floor != 0 && floor != 1)) return;
     const IntPoint cell = KivoUtility::shiftPos(2, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1, 25, 50);
     pieces.push_back({cell.x, cell.y, kStairsType, kStairs, kStairsSize, 0, 0});

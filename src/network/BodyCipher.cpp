@@ -35,7 +35,8 @@ std::string encryptStringCrypto(std::string_view text) {
     static std::string key;
     if (key.empty()) key = bodyKey();  // the texts may come later
     if (key.empty()) return {};
-    CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()), key.size());
+    CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()),
+                                                         key.size());
     std::string bytes;
     CryptoPP::StringSource(base64Of(std::string(text)), true,
                            new CryptoPP::StreamTransformationFilter(cipher, new CryptoPP::StringSink(bytes)));

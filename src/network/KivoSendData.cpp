@@ -104,8 +104,9 @@ bool KivoSendData::isOpen(std::string_view command) {
 }
 
 bool KivoSendData::isNeedSesskeyDB(std::string_view command) {
-    constexpr const char* without[] = {"init",         "rdate",       "getnewsid",   "addaccount",      "delaccount",
-                                       "rejoingame",   "chknickname", "openidlogin", "addplaystepstat", "check_firebase_token"};
+    constexpr const char* without[] = {
+        "init",       "rdate",       "getnewsid",   "addaccount",      "delaccount",
+        "rejoingame", "chknickname", "openidlogin", "addplaystepstat", "check_firebase_token"};
     return !isOneOf(command, without);
 }
 

@@ -35,7 +35,8 @@ Sprite* NetPicDownLoadNode::CreateSprite(const std::string& bytes) {
     if (pixels.empty()) return nullptr;
     auto* sprite = make<Sprite>(make<Texture>(std::move(pixels)));
     const Size own = sprite->size();
-    sprite->setScale(m_size.width > 0 ? m_size.width / own.width : 1, m_size.height > 0 ? m_size.height / own.height : 1);
+    sprite->setScale(m_size.width > 0 ? m_size.width / own.width : 1,
+                     m_size.height > 0 ? m_size.height / own.height : 1);
     add(sprite);
     return sprite;
 }

@@ -48,7 +48,8 @@ void QZCurl::requestToSeverAsync(int procedure, std::string body, int request, i
     post.headers = {header("Request-Number", request)};
     if (report != 0) post.headers.push_back(header("Report-Number", report));
     post.timeout = post.silence = kTimeout;
-    insertMsgQueue([this, post = std::move(post), reply = QZSSLMSG{procedure, request, {}}] { requestToSever(post, reply); });
+    insertMsgQueue(
+        [this, post = std::move(post), reply = QZSSLMSG{procedure, request, {}}] { requestToSever(post, reply); });
 }
 
 void QZCurl::insertMsgQueue(std::function<void()> message) {

@@ -15,7 +15,8 @@ void Request::send() {
     engine::ValueMap fields;
     for (auto& [name, item] : more) fields[name] = std::move(item.value);
     if (!data.empty()) fields["data"] = Item(data).value;
-    if (!echo.value.empty() && !(echo.value.isList() && echo.value.size() == 0)) fields["rdata2"] = std::move(echo.value);
+    if (!echo.value.empty() && !(echo.value.isList() && echo.value.size() == 0))
+        fields["rdata2"] = std::move(echo.value);
     for (Node* screen : m_covered)
         if (screen) m_open.covers.emplace_back(LoadingLayer::show(screen));
     KivoSendData::callCommonProcess(std::move(fields), static_cast<int>(m_procedure), std::move(m_open));

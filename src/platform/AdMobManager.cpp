@@ -25,9 +25,10 @@ void show(const Weak<Node>& node, bool visible) {
 void AdMobManager::checkLoadAd(float) {
     switch (m_state) {
         case kNotStarted:
-            m_state = RewardedVideo::load(textOf(KivoGameData::sharedData()->isDevServer() ? "AD_UNIT_TEST" : "AD_UNIT"))
-                          ? kLoading
-                          : kNoFilms;
+            m_state =
+                RewardedVideo::load(textOf(KivoGameData::sharedData()->isDevServer() ? "AD_UNIT_TEST" : "AD_UNIT"))
+                    ? kLoading
+                    : kNoFilms;
             break;
         case kLoading:
             if (RewardedVideo::isLoaded()) m_state = kLoaded;

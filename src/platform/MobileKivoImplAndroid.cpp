@@ -17,7 +17,8 @@ constexpr const char* kPlatformVersion = "1.0.0";
 void ask(const char* mode, bool asMember = false) {
     kivoCurl::sharedQZCurl()->requestToSeverAsync(mode, [asMember] {
         const kivoSaveData* keys = kivoSaveData::sharedKivoSaveData();
-        std::vector<std::string> data{keys->getSignatureEscape(), keys->getDeviceId(), VXRManagerAndroid::getGameCode()};
+        std::vector<std::string> data{keys->getSignatureEscape(), keys->getDeviceId(),
+                                      VXRManagerAndroid::getGameCode()};
         if (asMember) data.push_back(std::to_string(VXRManagerAndroid::getInstance()->getMemberNo()));
         return data;
     });

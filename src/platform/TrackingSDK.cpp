@@ -13,7 +13,9 @@ void TrackingSDK::setAdjustEvent(const std::string& event, const std::string& va
     if (!token.empty()) VXRManagerAndroid::getInstance()->setAdjustEvent(0, token, value);
 }
 
-void TrackingSDK::setAdjustRevenue(const std::string& price) { VXRManagerAndroid::getInstance()->setAdjustRevenue(price); }
+void TrackingSDK::setAdjustRevenue(const std::string& price) {
+    VXRManagerAndroid::getInstance()->setAdjustRevenue(price);
+}
 
 void TrackingSDK::setFacebookTutorialComplete(int tutorial) {
     VXRManagerAndroid::getInstance()->setFacebookTutorialComplete(std::to_string(tutorial));

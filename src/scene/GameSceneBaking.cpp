@@ -35,8 +35,9 @@ void popAndBeat(Node* button) {
                                    button->setPosition(button->position() + Point{button->size().width * moved.x,
                                                                                   button->size().height * moved.y});
                                    button->setAnchor(middle);
-                                   button->run(act::forever(act::sequence({act::sineInOut(act::scaleTo(0.8f, 1.05f)),
-                                                                           act::sineInOut(act::scaleTo(0.8f, 0.95f))})));
+                                   button->run(
+                                       act::forever(act::sequence({act::sineInOut(act::scaleTo(0.8f, 1.05f)),
+                                                                   act::sineInOut(act::scaleTo(0.8f, 0.95f))})));
                                }})}));
 }
 
@@ -83,7 +84,8 @@ void GameScene::takeBaked(int objectId) {
     if (!machine) return;
     if (!InventoryItemDataManager::getInstance()->checkCanRecipeTake(machine->recipeId(), machine->getMakeCntForDB()))
         return tell(textOf("POPUP_MENT_NEED_MORE_INVEN"));
-    const int more = ClerkInven::getInstance()->getClerkBuffRate(NpcWorkSkillData::kMoreExp, machine->getMakeNpcIDForDB());
+    const int more =
+        ClerkInven::getInstance()->getClerkBuffRate(NpcWorkSkillData::kMoreExp, machine->getMakeNpcIDForDB());
     KivoSendDataStand::callFuncRecipeTake(machine->getKeyForDB(), objectId, more, false);
 }
 

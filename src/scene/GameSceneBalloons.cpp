@@ -56,7 +56,14 @@ std::vector<CFurnitureMtrl*> storages() {
 CStateBalloon* GameScene::AddStateBalloonWithKind(int kind, GCharacter* character, bool repeat, int line,
                                                   bool secondPair, int sex, int itemId) {
     if (m_isMakingMode || !character) return nullptr;
-    enum { kFirstAnimated = 100, kFirstBooth = 200, kLastBooth = 300, kPartTimer = 95, kFirstTalk = 51, kLastTalk = 72 };
+    enum {
+        kFirstAnimated = 100,
+        kFirstBooth = 200,
+        kLastBooth = 300,
+        kPartTimer = 95,
+        kFirstTalk = 51,
+        kLastTalk = 72
+    };
     auto* balloon = make<CStateBalloon>();
     add(balloon);
     character->m_stateBalloon = balloon;

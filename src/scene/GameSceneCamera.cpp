@@ -69,7 +69,8 @@ void GameScene::moveMapAtMapObject(Node* sprite, float offsetX, float offsetY, f
     constexpr int kSteps = 10;  // on the way, the view is kept within the street
     m_layerMap->run(act::together(
         {act::easeOut(act::moveBy(seconds, way), 2),
-         act::repeat(act::sequence({act::delay(seconds / kSteps), act::call({this, &GameScene::adjustMap})}), kSteps)}));
+         act::repeat(act::sequence({act::delay(seconds / kSteps), act::call({this, &GameScene::adjustMap})}),
+                     kSteps)}));
 }
 
 void GameScene::zoomDefault() {

@@ -176,7 +176,8 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
         const KivoSpriteMap* nearest = nullptr;
         for (const Ptr<KivoSpriteMap>& tile : m_isometricManager->getM_arrayTiles())
             if (tile->getM_floor() == 0 &&
-                m_isometricManager->isShopTileArea(tile->getM_tileX(), tile->getM_tileY(), CIsometricMap::kAnyArea, 0) &&
+                m_isometricManager->isShopTileArea(tile->getM_tileX(), tile->getM_tileY(), CIsometricMap::kAnyArea,
+                                                   0) &&
                 (!nearest || tile->position().distance(under.point()) < nearest->position().distance(under.point())))
                 nearest = tile;
         if (nearest) snapTo({nearest->getM_tileX(), nearest->getM_tileY()});

@@ -20,7 +20,8 @@ void GameScene::downloadCompleteLoadResource(int floor) {
     constexpr int kLeftAlone[] = {0, 3, 62, 133};
     for (int i = 0; const tTILE_INFO* tile = m_tileData.getTileInfoByIdx(i, floor);) {
         const bool isShop = m_isometricManager->isRealShopTile(tile->x, tile->y, CIsometricMap::kShop, floor);
-        const bool isLeftAlone = std::find(std::begin(kLeftAlone), std::end(kLeftAlone), tile->type) != std::end(kLeftAlone);
+        const bool isLeftAlone =
+            std::find(std::begin(kLeftAlone), std::end(kLeftAlone), tile->type) != std::end(kLeftAlone);
         if (!isLeftAlone && !isShop) {
             m_tileData.removeTileData(i, floor);
             continue;

@@ -241,8 +241,8 @@ void GameScene::hideHudWhenIdle() {
 bool GameScene::wakeHud(engine::Touch& touch) {
     KivoGameData& player = *KivoGameData::sharedData();
     player.setTouchTheLastTime();
-    if (!player.getUIHideMoveMode() || m_gameState != kPlaying || isVisiting() || UIBasePopup::popupCount != 0 || TalkBox::isOpen() ||
-        !m_gameUI || m_gameUI->isMenuOpen())
+    if (!player.getUIHideMoveMode() || m_gameState != kPlaying || isVisiting() || UIBasePopup::popupCount != 0 ||
+        TalkBox::isOpen() || !m_gameUI || m_gameUI->isMenuOpen())
         return false;
     QuestBook::getInstance()->MenuQuestVisible(true);  // they were hidden, too, and come back with the others
     return MainIconManager::getInstance()->hasButtonAt(touch.point);

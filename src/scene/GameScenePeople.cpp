@@ -128,7 +128,8 @@ void GameScene::deleteAllPlayer() {
     DeleteStateBalloonForce();
     m_charManager->clearMapSecondFloorMercenary();
     m_charManager->initRiderCharacIdx();
-    for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) deletePlayer(character->getM_charIndex());
+    for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance())
+        deletePlayer(character->getM_charIndex());
     characterDelete();
     for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList()) clerk->m_charIndex = -1;
 
@@ -185,7 +186,8 @@ void GameScene::clerkCreate() {
     KivoGameData::sharedData()->setM_bClerkCreate(true);
     auto* furniture = CFurnitureMng::sharedMng();
     for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
-        if (clerk->m_job != jobCashier && !clerk->getM_isMakingJob() && (isVisiting() || clerk->m_inShop) && !addClerk(*clerk))
+        if (clerk->m_job != jobCashier && !clerk->getM_isMakingJob() && (isVisiting() || clerk->m_inShop) &&
+            !addClerk(*clerk))
             return;
     furniture->resetOccupyPosCheckFlag();
     for (auto* zone : furniture->all<CFurniturePlayZone>([](const auto& one) { return one.isMainFurniture(); }))
@@ -226,7 +228,8 @@ bool GameScene::addClerk(ClerkData& clerk) {
 
 void GameScene::setClerkClothes(int characterIndex, const ClerkData& clerk) {
     const GCharacter* character = m_charManager->getM_character(characterIndex);
-    if (character && (NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId) || CostumeDataManager::getInstance()->getItemByNpcId(clerk.m_npcId)))
+    if (character && (NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId) ||
+                      CostumeDataManager::getInstance()->getItemByNpcId(clerk.m_npcId)))
         character->getM_kivoCharacter()->setSetClothes(DressCharacter::lookOf(clerk));
 }
 
@@ -273,7 +276,8 @@ void GameScene::UpdatePopularPoint() {
     for (int floor = kLowestFloor; floor <= kHighestFloor; ++floor) {
         int points = 0;
         for (const Ptr<GCharacter>& one : m_charManager->getM_charInstance())
-            if (one->getM_npcType() == npcClerk && one->getFloor() == floor && floor == m_isometricManager->m_focusedFloor)
+            if (one->getM_npcType() == npcClerk && one->getFloor() == floor &&
+                floor == m_isometricManager->m_focusedFloor)
                 points += one->m_popularPoint;
         m_decoPop->points()->setM_ClerkClothPopularPoint(points, floor);
     }

@@ -99,7 +99,8 @@ void GameScene::onStartRecipe(bool scroll, int recipe, int kind, bool last) {
     if (kind != 0) book->setTopTab(kind);
     if (auto ofKind = RecipeManager::getInstance()->getListByKind(kind); last && !ofKind.empty()) {
         const RecipeData* first = ofKind.front();
-        std::erase_if(ofKind, [](const RecipeData* one) { return one->limitLevel > KivoGameData::sharedData()->getM_level(); });
+        std::erase_if(ofKind,
+                      [](const RecipeData* one) { return one->limitLevel > KivoGameData::sharedData()->getM_level(); });
         book->setTargetRecipe((ofKind.empty() ? first : ofKind.back())->recipeNum);  // the last that he can learn
     }
     if (scroll) book->setScrollPosition(recipe);
@@ -133,7 +134,8 @@ void GameScene::onStartFournitureByNPC(GCharacter* messenger) {
 }
 
 void GameScene::onStartFournitureRanking() {
-    if (!child(Tag::orderRanking)) openPopup(new PopupFournitureRanking(false), {.tag = Tag::orderRanking, .z = Z::hud});
+    if (!child(Tag::orderRanking))
+        openPopup(new PopupFournitureRanking(false), {.tag = Tag::orderRanking, .z = Z::hud});
 }
 
 void GameScene::onStartRiderTask(int type, int value) {

@@ -106,7 +106,8 @@ void GameSceneTouch::onTouchFurnitureBaking() {
                 return CommonAlertPopupHelper::showNoSpaceMtrlInventory(nullptr, Z::top);
             KivoSendDataStand::callFuncRecipeTake(
                 machine->getKeyForDB(), machine->getM_objectID(),
-                ClerkInven::getInstance()->getClerkBuffRate(NpcWorkSkillData::kMoreExp, machine->getClerkKey()), isTutorial);
+                ClerkInven::getInstance()->getClerkBuffRate(NpcWorkSkillData::kMoreExp, machine->getClerkKey()),
+                isTutorial);
             break;
         default: break;
     }
@@ -123,7 +124,8 @@ void GameSceneTouch::onTouchFurnitureCounter() {
 // and one who can be hired.
 void GameSceneTouch::openEmployees(int job, int furnitureKey) {
     for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
-        if (clerk->m_job == job && clerk->m_inShop && !CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(clerk->m_clerkId)) {
+        if (clerk->m_job == job && clerk->m_inShop &&
+            !CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(clerk->m_clerkId)) {
             KivoSendDataClerk::callClerkPutIn(clerk->m_clerkId, furnitureKey);
             return m_scene->onStartEmployee(kHired, clerk->m_npcId, furnitureKey);
         }

@@ -270,7 +270,8 @@ bool GameSceneTouch::tapOrderRider(GCharacter& rider) {
     if (balloon == kRiderWaits) hud->onBtnFourniture();
     if (balloon) return true;
     const auto* mission = FournitureMissionDataManager::getInstance()->getMissionByID(rider.getRiderIndex());
-    if (mission && mission->state == FournitureMissionData::State::kRunning) hud->onBtnFourniture(rider.getRiderIndex());
+    if (mission && mission->state == FournitureMissionData::State::kRunning)
+        hud->onBtnFourniture(rider.getRiderIndex());
     return false;
 }
 

@@ -36,10 +36,18 @@ namespace act = engine::act;
 namespace {
 
 // Kinds of balloons.
-enum Balloon { kMissionDone = 3, kOnTheWay = 25, kToHire = 32, kRiderWaits = 36, kNewPet = 46, kNoTask = 49, kCraft = 149 };
+enum Balloon {
+    kMissionDone = 3,
+    kOnTheWay = 25,
+    kToHire = 32,
+    kRiderWaits = 36,
+    kNewPet = 46,
+    kNoTask = 49,
+    kCraft = 149
+};
 
-constexpr CkivoCharacter::Look kRiderLook{92, 92, 92, 92, 92, 92, 92, 91}, kLockedCrafter{97, 97, 97, 97, 97, 97, 97, 67},
-    kCrafterLook{98, 98, 98, 98, 98, 98, 98, 99};
+constexpr CkivoCharacter::Look kRiderLook{92, 92, 92, 92, 92, 92, 92, 91},
+    kLockedCrafter{97, 97, 97, 97, 97, 97, 97, 67}, kCrafterLook{98, 98, 98, 98, 98, 98, 98, 99};
 constexpr int kRiderState = 5, kRiderStep = 10, kPetState = 3;
 constexpr int kSignAction = 32;                    // a part of the body
 
@@ -142,7 +150,8 @@ void GameScene::addChainClerk(const RiderData& row, const InvenRiderInfo& rider)
     m_isometricManager->hideOnOtherFloor(*clerk);
     if (isLocked) {
         play(*clerk, row.lockedAction);
-        if (const int last = body.getCurAniTotFrame(); last > 1) body.setCurAnimationFrame(engine::randomBetween(0, last - 1));
+        if (const int last = body.getCurAniTotFrame(); last > 1)
+            body.setCurAnimationFrame(engine::randomBetween(0, last - 1));
         return;
     }
     constexpr int kIdle[] = {285, 290, 295}, kFinished = 2375, kBusy = 1360;
@@ -278,7 +287,8 @@ void GameScene::AddPasserByRide() {
     const int from = engine::randomBetween(1, 2), chance = randomPercent();
     GCharacter* passerby = addVisitor(npcPasserby, m_charManager->getM_PasserbyMove_CreateTilePos(from), 0, jobAny);
     if (!passerby) return;
-    const Ride& ride = *std::find_if(std::begin(kRides), std::end(kRides), [=](const Ride& r) { return chance < r.below; });
+    const Ride& ride =
+        *std::find_if(std::begin(kRides), std::end(kRides), [=](const Ride& r) { return chance < r.below; });
     NpcAI& mind = *passerby->ai();
     mind.setM_AIState(kRiding);
     mind.m_routeFrom = from;

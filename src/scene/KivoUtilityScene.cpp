@@ -102,7 +102,8 @@ bool KivoUtility::isPopupFromTagInGameScene(int tag) {
 
 void KivoUtility::ShowMainUI() {
     const GameScene* floor = getGameScenePtr();
-    if (floor && floor->getGameState() != GameScene::kDecorating && floor->getGameUI()) floor->getGameUI()->showMainUI();
+    if (floor && floor->getGameState() != GameScene::kDecorating && floor->getGameUI())
+        floor->getGameUI()->showMainUI();
 }
 
 void KivoUtility::HideMainUI() {

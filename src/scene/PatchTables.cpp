@@ -55,7 +55,8 @@ void cPatchManager::reserveDataFiles() {
 
     for (const auto& [key, crc] : m_downloadList) {
         const std::string file = key.substr(key.rfind('/') + 1);
-        if (std::any_of(std::begin(kMascots), std::end(kMascots), [&key](const char* m) { return key.starts_with(m); }) &&
+        if (std::any_of(std::begin(kMascots), std::end(kMascots),
+                        [&key](const char* m) { return key.starts_with(m); }) &&
             KivoUtility::isExistResourceDeleteFile("/Images", file))
             addDownloadFile("/Images", file, true, {});
     }

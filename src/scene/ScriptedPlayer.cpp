@@ -86,7 +86,8 @@ void ScriptedPlayer::answer(UIBasePopup& popup) {
     if (dynamic_cast<UIRecipePannel*>(&popup))
         if (auto* cell = firstShown<UIRecipePannelDP>(popup, isOffer)) return tap(*cell->element("button"));
     if (dynamic_cast<UIDisplay*>(&popup))
-        if (auto* cell = firstShown<UIDisplayDP>(popup, [](const auto& one) { return canBeTapped(one); })) return tap(*cell);
+        if (auto* cell = firstShown<UIDisplayDP>(popup, [](const auto& one) { return canBeTapped(one); }))
+            return tap(*cell);
     if (dynamic_cast<UIMtrlShop*>(&popup)) {
         if (auto* box = firstShown<UIMtrlShopOrderDP>(popup, [](const auto& one) { return one.isDelivered(); }))
             return tap(*box->element("bg"));
@@ -101,7 +102,8 @@ void ScriptedPlayer::answer(UIBasePopup& popup) {
 }
 
 bool ScriptedPlayer::needsFlour() const {
-    return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kOrderedMaterials, kFlour) < kLeastFlour;
+    return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kOrderedMaterials, kFlour) <
+           kLeastFlour;
 }
 
 const Node* ScriptedPlayer::need(GameScene& floor) {

@@ -65,11 +65,12 @@ void UnzipApkScene::onEnter() {
 void UnzipApkScene::unzipApk() {
     const auto unpack = [archive = packageArchive(), folder = files::writablePath() + "data", progress = m_progress,
                          scene = Weak<UnzipApkScene>(this)] {
-        const bool unpacked = !archive.empty() && engine::zip::unpack(archive, folder, "assets/", [&](int done, int all) {
-            progress->done = done;
-            progress->all = all;
-            return !progress->stop;
-        });
+        const bool unpacked =
+            !archive.empty() && engine::zip::unpack(archive, folder, "assets/", [&](int done, int all) {
+                progress->done = done;
+                progress->all = all;
+                return !progress->stop;
+            });
         KivoUtility::addThread([scene, unpacked] {
             if (scene.get()) unpacked ? scene->unzipApkComplete() : scene->unzipApkError();
         });

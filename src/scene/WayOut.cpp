@@ -35,7 +35,8 @@ Node* madeInCode(const char* name, Node& in) {
 }
 
 const Node* wayOutOf(UIBase& screen) {
-    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_continue", "btn_back", "btn_exit", "buyNo", "invite_close_btn", "close"})
+    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_continue", "btn_back", "btn_exit",
+                           "buyNo", "invite_close_btn", "close"})
         if (const Node* way = screen.elementIfAny(id); way && way->isShown()) return way;
     return madeInCode("btn_close", screen);
 }
@@ -55,7 +56,8 @@ void collectButtons(Node& in, std::vector<const Node*>& found) {
 void leaveMessage(UIBase& message) {
     constexpr Point kBeside{1, 340};
     for (const char* id : {"btn_confirm", "btn_ok"})
-        if (const Node* noted = message.elementIfAny(id); noted && noted->isShown()) return touch(noted->worldBox().middle());
+        if (const Node* noted = message.elementIfAny(id); noted && noted->isShown())
+            return touch(noted->worldBox().middle());
     std::vector<const Node*> buttons;
     collectButtons(message, buttons);
     if (buttons.size() == 1) return touch(buttons.front()->worldBox().middle());

@@ -87,7 +87,8 @@ void cPatchManager::changeState(ePatch_State state) {
         case ePatchState_Download_Failed:
             if (title)
                 askTitle(eMENU_POPUP_PATCH_FAILED);
-            else if (KivoUtility::getGameScenePtr() && !PopupManager::getInstance()->getOneButtonType(kNetworkErrorAlert))
+            else if (KivoUtility::getGameScenePtr() &&
+                     !PopupManager::getInstance()->getOneButtonType(kNetworkErrorAlert))
                 PopupManager::getInstance()->pushPopupOneButton(kNetworkErrorAlert);
             break;
         case ePatchState_PatchDone:

@@ -76,7 +76,8 @@ int KivoGameData::get_DayOfWeek() const {
     const int month = digits(m_sYYMMDD, 2), day = digits(m_sYYMMDD, 4);
     const int year = 2000 + digits(m_sYYMMDD, 0) - (month <= 2 ? 1 : 0);
     const int inCentury = year % 100, century = year / 100;
-    const int h = (day + (13 * ((month + 9) % 12) + 12) / 5 + inCentury + inCentury / 4 + century / 4 - 2 * century) % 7;
+    const int h =
+        (day + (13 * ((month + 9) % 12) + 12) / 5 + inCentury + inCentury / 4 + century / 4 - 2 * century) % 7;
     return (h + 7) % 7 + 1;
 }
 

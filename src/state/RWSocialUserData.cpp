@@ -38,7 +38,8 @@ void RWSocialUserData::loginAsGuest(const std::string& id) {
 void RWSocialUserData::comeBack(const std::string& id) {
     setUserId(id);
     m_isGuest = false;
-    if (m_platform == kGuest) m_platform = static_cast<LoginPlatform>(engine::settings::number(kPlatformKey, kFacebook));
+    if (m_platform == kGuest)
+        m_platform = static_cast<LoginPlatform>(engine::settings::number(kPlatformKey, kFacebook));
 }
 
 void RWSocialUserData::setLoginPlatform(LoginPlatform platform) {

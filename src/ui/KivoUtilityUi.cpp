@@ -221,7 +221,9 @@ bool KivoUtility::PtInRectToSpace(const Node* node, Point at, bool grown) {
     return Rect{box.x - beside, box.y - beside, box.width + 2 * beside, box.height + 2 * beside}.contains(at);
 }
 
-bool KivoUtility::PtInRectToSpace(const Node* node, const Touch& touch) { return PtInRectToSpace(node, touch.point, true); }
+bool KivoUtility::PtInRectToSpace(const Node* node, const Touch& touch) {
+    return PtInRectToSpace(node, touch.point, true);
+}
 
 Point KivoUtility::getNotchPosition(Point at, int side) {
     constexpr Point kBy[] = {{0, 0}, {18, 5}, {-18, 5}, {0, 10}};

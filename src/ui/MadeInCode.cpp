@@ -62,7 +62,8 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
 }
 
 Label* addCaption(Node* button, const std::string& caption, float size) {
-    return button ? addText(button, caption, part(0.5, 0.55), {.size = size, .maxWidth = button->size().width * 0.84f}) : nullptr;
+    return button ? addText(button, caption, part(0.5, 0.55), {.size = size, .maxWidth = button->size().width * 0.84f})
+                  : nullptr;
 }
 
 Sprite* addPicture(Node* parent, const std::string& name, Place place, Point anchor, int z) {
@@ -76,7 +77,8 @@ Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, 
     if (frames.empty()) return nullptr;
     auto* sprite = make<Sprite>(frames.front().get());
     engine::Action* pass = act::animate(make<engine::Animation>(frames, strip.seconds));
-    sprite->run(strip.loops < 0 ? act::forever(pass) : act::sequence({act::repeat(pass, strip.loops), act::removeSelf()}));
+    sprite->run(strip.loops < 0 ? act::forever(pass)
+                                : act::sequence({act::repeat(pass, strip.loops), act::removeSelf()}));
     return put(sprite, parent, place);
 }
 

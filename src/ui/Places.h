@@ -26,7 +26,8 @@ inline constexpr std::array<Point, 12> g_pt_box{{{279.5f, 226.5f},
 inline constexpr std::array<Point, 9> g_pt_mission{
     {{22, 97}, {94, 97}, {165, 97}, {22, 20}, {94, 20}, {165, 20}, {22, -57}, {94, -57}, {165, -57}}};
 
-inline constexpr std::array<Point, 6> collectionBoxes{{{127, 136}, {284, 136}, {441, 136}, {127, 43}, {284, 43}, {441, 43}}};
+inline constexpr std::array<Point, 6> collectionBoxes{
+    {{127, 136}, {284, 136}, {441, 136}, {127, 43}, {284, 43}, {441, 43}}};
 
 inline constexpr std::array<Point, 10> shopInShopBoxes{
     {{75, 100}, {143, 100}, {210, 100}, {278, 100}, {345, 100}, {75, 44}, {143, 44}, {210, 44}, {278, 44}, {345, 44}}};
@@ -38,7 +39,8 @@ inline constexpr std::array<Point, 5> materialOrders{{{77, 193}, {77, 73}, {194,
 inline constexpr std::array<Point, 4> visitPanels{{{-100, 0}, {200, 0}, {0, 140}, {0, -100}}};
 
 // The mercenaries that are given for a higher rank.
-inline constexpr std::array<Point, 6> rankUpMaterials{{{55, 31}, {103, 31}, {152, 31}, {200, 31}, {249, 31}, {297, 31}}};
+inline constexpr std::array<Point, 6> rankUpMaterials{
+    {{55, 31}, {103, 31}, {152, 31}, {200, 31}, {249, 31}, {297, 31}}};
 
 // A list of cells: one of them, the part that is seen, and a whole row.
 struct ListSizes {

@@ -175,7 +175,8 @@ cKivoSprite* getKivospriteCharacterAnimation(int npcType, Point at, bool flipped
     face->setFlipX(flipped);
     if (npcType > kLastMovingFace) return face;
 
-    const Face* look = std::find_if(std::begin(kFaces), std::end(kFaces), [&](const Face& f) { return f.type == npcType; });
+    const Face* look =
+        std::find_if(std::begin(kFaces), std::end(kFaces), [&](const Face& f) { return f.type == npcType; });
     if (look == std::end(kFaces)) look = &kOtherFace;
     if (addMovingPart(*face, MakeStr("questnpc_%03d_eye-hd", npcType), 3, 5, look->eyes, flipped))
         addMovingPart(*face, MakeStr("questnpc_%03d_mouth-hd", npcType), 4, 5, look->mouth, flipped);

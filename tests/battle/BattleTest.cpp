@@ -38,7 +38,8 @@ int hitOf(Battle& battle, size_t place = 0) {
 
 void writeSkills(const std::string& skills, const std::string& effects) {
     writeTable("skill", "Index kind cooltime ani_time function\n" + skills);
-    writeTable("skill_function", "Index type value_target value effect_type value_int value_ratio target target_qty turn\n" + effects);
+    writeTable("skill_function",
+               "Index type value_target value effect_type value_int value_ratio target target_qty turn\n" + effects);
 }
 
 struct Screen : BattleScreen {
@@ -108,7 +109,8 @@ TEST(Battle, GoesRoundBySpeedAndSkills) {
     skilled.add(fighter(false, {.hp = 1000}));
     skilled.setFirstAttackForce();
     const BattleAction first = skilled.act();
-    EXPECT_EQ(std::tuple(first.localIndex, first.skill, first.seconds), std::tuple(11, 7, 2)) << "who has a skill ready";
+    EXPECT_EQ(std::tuple(first.localIndex, first.skill, first.seconds), std::tuple(11, 7, 2))
+        << "who has a skill ready";
     EXPECT_EQ(skilled.find(2)->skills[0].coolTime, 5);
     EXPECT_EQ(skilled.act().skill, -1);
     skilled.reduceSkillCoolTime(9);
@@ -170,8 +172,9 @@ TEST(Battle, HealsOnlyWhomItHurts) {
 
 TEST(Battle, KeepsEffectsForTheirTime) {
     // Passive: own attack +30 %, others' defence -30 %. Skill 3 raises the own defence for one turn, 4 shields it.
-    writeSkills("1 0 0 0 10\n2 0 0 0 20\n3 1 99 0 30\n4 1 99 0 40\n5 0 0 0 50\n",
-                "10 1 0 2 2 0 30 1 4 0\n20 2 0 4 4 0 30 2 4 0\n30 1 0 4 4 0 100 1 4 1\n40 3 0 0 13 0 0 1 4 0\n50 1 0 11 11 0 15 1 4 0\n");
+    writeSkills(
+        "1 0 0 0 10\n2 0 0 0 20\n3 1 99 0 30\n4 1 99 0 40\n5 0 0 0 50\n",
+        "10 1 0 2 2 0 30 1 4 0\n20 2 0 4 4 0 30 2 4 0\n30 1 0 4 4 0 100 1 4 1\n40 3 0 0 13 0 0 1 4 0\n50 1 0 11 11 0 15 1 4 0\n");
     loadTables();
     Battle strong;
     strong.add(fighter(true, {.ad = 50}, {}, 1));
@@ -325,7 +328,9 @@ TEST(Battle, IsTheSameFromTheSameSeed) {
         engine::seedRandom(7);
         Battle battle(rules);
         for (const bool isAlly : {true, false})
-            for (int i = 0; i < 4; ++i) battle.add(fighter(isAlly, {.hp = 400, .ad = 40 + i, .adDef = 9, .speed = i, .cri = 20, .def = 20}, {1, 2}));
+            for (int i = 0; i < 4; ++i)
+                battle.add(
+                    fighter(isAlly, {.hp = 400, .ad = 40 + i, .adDef = 9, .speed = i, .cri = 20, .def = 20}, {1, 2}));
         battle.setFirstAttackForce();
         std::string story;
         for (int i = 0; i < 500 && !battle.winner(); ++i) {

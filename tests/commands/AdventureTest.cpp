@@ -55,15 +55,19 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
     ASSERT_TRUE(answered());
     map().checkOpenDungeon();
     ASSERT_TRUE(map().isOpenDungeon(kPath));
-    EXPECT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonOpen(heard(), map().getUnsynchronizedOpenDungeonIds()); }), 0);
+    EXPECT_EQ(
+        codeOf([&] { WorldMapNetworkHelper::requestDungeonOpen(heard(), map().getUnsynchronizedOpenDungeonIds()); }),
+        0);
 
     const int energy = player().getM_AP(), visits = map().getOpenDungeonData(kPath).clearCount;
-    const WorldMapNetwork::Attack attack{.dungeon = kPath, .requiredItem = 0, .itemCount = 1, .deck = {1, -1, -1}, .isWon = true};
+    const WorldMapNetwork::Attack attack{
+        .dungeon = kPath, .requiredItem = 0, .itemCount = 1, .deck = {1, -1, -1}, .isWon = true};
     ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0);
     EXPECT_EQ(player().getM_AP(), energy - 1);
     EXPECT_TRUE(last.data.isWon);
     EXPECT_GT(last.data.endTime, player().get_totalsecond());
-    EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0) << "he is there already";
+    EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0)
+        << "he is there already";
     last.data.id = kPath;
     last.data.deck = attack.deck;
     last.data.endTime = player().get_totalsecond() + 60;
@@ -80,7 +84,8 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
     EXPECT_NE(heroes().getMyMercenaryDataByLocalIdx(1)->exp, exp);
     EXPECT_EQ(player().getMercLevelupData_Index(0), 1);
 
-    EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, false); }), 0) << "it isn't over";
+    EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, false); }), 0)
+        << "it isn't over";
     EXPECT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, true); }), 0);
     EXPECT_FALSE(heroes().getMyMercenaryDataByLocalIdx(1)->isWorking);
     EXPECT_FALSE(map().isDungeonAttackProgress(kPath));
@@ -145,7 +150,8 @@ TEST_F(Adventure, BorrowsFromFriends) {
     const int left = MercenaryRentalManager::getInstance()->getRemainRequestCount();
     KivoSendDataMercenary::sendDataMercenaryRantalRequest(kOtto, offered[0]->npc_id, offered[0]->localIndex);
     ASSERT_TRUE(answered());
-    const MercenaryRentalData* request = MercenaryRentalManager::getInstance()->getRequestDataByLocalIndex(offered[0]->localIndex);
+    const MercenaryRentalData* request =
+        MercenaryRentalManager::getInstance()->getRequestDataByLocalIndex(offered[0]->localIndex);
     ASSERT_TRUE(request);
     EXPECT_GT(request->requestId, int64_t{1} << 32);
     EXPECT_EQ(request->state, MercenaryRentalData::kAsked);
@@ -160,7 +166,9 @@ TEST_F(Adventure, BorrowsFromFriends) {
     ASSERT_TRUE(answered());
     ASSERT_EQ(state(), MercenaryRentalData::kLent);
     map().checkOpenDungeon();
-    ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonOpen(heard(), map().getUnsynchronizedOpenDungeonIds()); }), 0);
+    ASSERT_EQ(
+        codeOf([&] { WorldMapNetworkHelper::requestDungeonOpen(heard(), map().getUnsynchronizedOpenDungeonIds()); }),
+        0);
     const WorldMapNetwork::Attack attack{
         .dungeon = kPath, .requiredItem = 0, .itemCount = 1, .deck = {1, -1, -1, guest}, .isWon = true};
     ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0);
@@ -180,8 +188,9 @@ TEST_F(Adventure, ReadsHeroesByTheLengthOfTheirRows) {
         size_t length;
         bool hasSkills;
         int enchant, gauge, limit;
-    } cases[] = {{HeroTail::own, 26, false, 0, 0, 0},     {HeroTail::own, 27, true, 0, 0, 0},  {HeroTail::own, 30, true, 2, 40, 0},
-                 {HeroTail::own, 31, true, 2, 40, 1},     {HeroTail::borrowed, 29, true, 2, 0, 0}, {HeroTail::borrowed, 30, true, 2, 0, 40}};
+    } cases[] = {{HeroTail::own, 26, false, 0, 0, 0},     {HeroTail::own, 27, true, 0, 0, 0},
+                 {HeroTail::own, 30, true, 2, 40, 0},     {HeroTail::own, 31, true, 2, 40, 1},
+                 {HeroTail::borrowed, 29, true, 2, 0, 0}, {HeroTail::borrowed, 30, true, 2, 0, 40}};
     for (const auto& c : cases) {
         engine::ValueList row(31, engine::Value(0));
         row[0] = 11, row[1] = 99, row[12] = "1234567890", row[25] = 7, row[26] = engine::ValueList{3, 2, 1};
@@ -213,7 +222,8 @@ TEST_F(Adventure, FightsInTheArenaAndInDailyDungeons) {
     EXPECT_EQ(arena.getTargetData()->mercenaries.size(), 4u);
     EXPECT_GT(arena.getTargetBattlePoint(), 0);
 
-    const int score = arena.mArenaScore, points = player().getArenaActionPoint(), medals = player().getArenaHonorMedal();
+    const int score = arena.mArenaScore, points = player().getArenaActionPoint(),
+              medals = player().getArenaHonorMedal();
     const ArenaMatchUpData malik = *arena.getMatchUpDataByID(kMalik);
     int change = 0;
     news::hear<ArenaFightSettled>({&ear, [&](const ArenaFightSettled& news) { change = news.reward; }});
@@ -240,7 +250,8 @@ TEST_F(Adventure, FightsInTheArenaAndInDailyDungeons) {
     KivoSendDataEventDungeon::callEventDungeonComplete(5, 1, true, false, 0, false);
     ASSERT_TRUE(answered());
     EXPECT_GT(gold, 0);
-    for (int again = 0; again < 2; ++again) KivoSendDataEventDungeon::callEventDungeonComplete(5, 1, true, true, 1, false);
+    for (int again = 0; again < 2; ++again)
+        KivoSendDataEventDungeon::callEventDungeonComplete(5, 1, true, true, 1, false);
     ASSERT_TRUE(answered());
     EXPECT_GT(heroes().getMyMercenaryDataByLocalIdx(1)->level, 0) << "though it was settled twice";
     EXPECT_TRUE(DungeonDataManager::getInstance()->isCleaared(5, 1));
@@ -254,7 +265,8 @@ TEST_F(Adventure, RanksByScoreAndThenByPlace) {
         int score, ranking, tier;
     } cases[] = {{0, 1, 0}, {950, 1, 1}, {1999, 1, 11}, {2000, 0, 12}, {5000, 21, 12}, {5000, 20, 13}, {5000, 10, 14},
                  {5000, 5, 15}, {5000, 1, 16}, {-1, 1, -1}};
-    for (const auto& c : cases) EXPECT_EQ(arena.getArenaTierByScore(c.score, c.ranking), c.tier) << c.score << " " << c.ranking;
+    for (const auto& c : cases)
+        EXPECT_EQ(arena.getArenaTierByScore(c.score, c.ranking), c.tier) << c.score << " " << c.ranking;
 
     arena.removeAllRankingData();
     for (const int score : {20, 30, 10, 20}) {
@@ -289,8 +301,8 @@ TEST_F(Adventure, MakesHeroesBetterInManyWays) {
     player().setGold((*server.player())["gold"] = 900000);
     const auto bram = [] { return heroes().getMyMercenaryDataByLocalIdx(1); };
     const size_t before = heroes().getInvenList().size();
-    const std::array<int, 4> skills{bram()->skills[0].skillLevel, bram()->skills[1].skillLevel, bram()->skills[2].skillLevel,
-                                    bram()->skills[3].skillLevel};
+    const std::array<int, 4> skills{bram()->skills[0].skillLevel, bram()->skills[1].skillLevel,
+                                    bram()->skills[2].skillLevel, bram()->skills[3].skillLevel};
     int slot = -1;
     struct Ear : engine::Ref {} ear;
     news::hear<HeroSkillsRaised>({&ear, [&](const HeroSkillsRaised& news) { slot = news.slot; }});
@@ -308,7 +320,8 @@ TEST_F(Adventure, MakesHeroesBetterInManyWays) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(bram()->limitBreakLevel, 1);
 
-    KivoSendDataMercenary::sendDataMercenaryGetExp(1, {idleSprite(sMERCENARY::kUpgradeFairy)}, bram()->level, false, true);
+    KivoSendDataMercenary::sendDataMercenaryGetExp(1, {idleSprite(sMERCENARY::kUpgradeFairy)}, bram()->level, false,
+                                                   true);
     ASSERT_TRUE(answered());
     EXPECT_EQ(bram()->level, 32) << "the last one, with one limit broken";
     EXPECT_EQ(heroes().getInvenList().size(), before - 5);

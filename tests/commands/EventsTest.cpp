@@ -33,8 +33,8 @@ TEST_F(EventsTest, KnowsWhatIsOnOffer) {
         return engine::ValueList{product, "VIP week", "3.5", kind, "101", "1", "0", "261201", "261231", "1", "2", "1",
                                  picture, "0", "4", "0", std::to_string(id)};
     };
-    const engine::Value offers = engine::ValueList{row("a", "3", "M", 6), row("b", "3", "M", 7), row("c", "../3", "", 8),
-                                                   row("x/d", "3", "0", 9)};
+    const engine::Value offers = engine::ValueList{row("a", "3", "M", 6), row("b", "3", "M", 7),
+                                                   row("c", "../3", "", 8), row("x/d", "3", "0", 9)};
     packages.readPackages(offers);
     EXPECT_FALSE(packages.getPackageDataByString("a"));
     ASSERT_TRUE(packages.getPackageData(7) && packages.getPackageData(8) && packages.getPackageData(9));

@@ -205,7 +205,11 @@ TEST_F(GuildlessTest, OneMayFoundAGuildOrJoinOne) {
     ASSERT_EQ(guild.findGuilds.size(), 1u);
     EXPECT_EQ(guild.otherGuildUsers.size(), 7u);
     using Guild = KivoSendDataGuild;
-    for (const auto& [id, result] : {std::pair(77, Guild::kIsGone), {3, Guild::kIsFull}, {2, Guild::kApplied}, {1, Guild::kJoined}, {4, Guild::kIsMember}}) {
+    for (const auto& [id, result] : {std::pair(77, Guild::kIsGone),
+                                     {3, Guild::kIsFull},
+                                     {2, Guild::kApplied},
+                                     {1, Guild::kJoined},
+                                     {4, Guild::kIsMember}}) {
         KivoSendDataGuild::callJoinGuild(id, ear->done());
         ASSERT_TRUE(answered());
         EXPECT_EQ(ear->result, result) << id;

@@ -38,8 +38,9 @@ protected:
         made.missionId = id;
         made.state = Mission::kOffered;
         made.rewardGold = 300, made.rewardExp = 5;
-        made.subMissions = {{.itemId = kRolls, .kind = 6, .count = 4, .rewardGold = 40, .rewardExp = 1, .state = 0, .cashPrice = 3},
-                            {.itemId = kFlour, .kind = 1, .count = 30, .rewardGold = 20, .rewardExp = 1, .state = 0, .cashPrice = 3}};
+        made.subMissions = {
+            {.itemId = kRolls, .kind = 6, .count = 4, .rewardGold = 40, .rewardExp = 1, .state = 0, .cashPrice = 3},
+            {.itemId = kFlour, .kind = 1, .count = 30, .rewardGold = 20, .rewardExp = 1, .state = 0, .cashPrice = 3}};
         return made;
     }
     void run(int id) { run(order(id)); }
@@ -97,7 +98,8 @@ TEST_F(OrdersTest, AnOrderTellsItsWholeExperienceAlsoWhenItRaisesTheLevel) {
     run(small);
     KivoSendDataFourniture::callFournitureSubMissionComplete(1, 0, 0, false);
     ASSERT_TRUE(answered());
-    const int level = KivoGameData::sharedData()->getM_level(), full = LevelExpManager::getInstance()->getItemByLevel(level)->exp;
+    const int level = KivoGameData::sharedData()->getM_level(),
+              full = LevelExpManager::getInstance()->getItemByLevel(level)->exp;
     (*server.player())["exp"] = full;
     KivoGameData::sharedData()->setEXP(full);
     KivoSendDataFourniture::callFournitureMissionComplete(1, {11}, 0, false);
@@ -155,10 +157,12 @@ TEST_F(OrdersTest, AnEnchantmentThatFailsIsToldAsAFailure) {
     struct Ear : engine::Ref {
         std::vector<bool> heard;
     } ear;
-    news::hear<GearEnchanted>({&ear, [&ear](const GearEnchanted& enchanted) { ear.heard.push_back(enchanted.isSuccess); }});
+    news::hear<GearEnchanted>(
+        {&ear, [&ear](const GearEnchanted& enchanted) { ear.heard.push_back(enchanted.isSuccess); }});
     for (const engine::Value& hasFailed : engine::ValueList{false, true, 0, 1}) {
         Reply reply;
-        reply.read(packed(engine::ValueMap{{"retCode", 0}, {"data", engine::ValueList{hasFailed, engine::ValueList()}}}));
+        reply.read(
+            packed(engine::ValueMap{{"retCode", 0}, {"data", engine::ValueList{hasFailed, engine::ValueList()}}}));
         KivoCallBackItem::sharedCallBack()->callBackEnchantEquipItem(&reply);
     }
     EXPECT_EQ(ear.heard, (std::vector<bool>{true, false, true, false}));

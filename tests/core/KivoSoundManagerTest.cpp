@@ -13,9 +13,10 @@ TEST(KivoSoundManager, PlaysWhatThePlayersOptionsAllow) {
     sounds->PlaySoundEffecIdx(7);  // asked too early, as a button of the title does
 
     engine::files::makeFolder("Plist");
-    engine::files::write("Plist/sound.plist",
-                         "<plist><array><dict><key>no</key><integer>7</integer><key>mp3</key><string>tap</string></dict>"
-                         "</array></plist>");
+    engine::files::write(
+        "Plist/sound.plist",
+        "<plist><array><dict><key>no</key><integer>7</integer><key>mp3</key><string>tap</string></dict>"
+        "</array></plist>");
     cKivoPlistManager::GetInstance()->loadAllPlistFiles();
     sounds->PlaySoundEffecIdx(7);
     EXPECT_EQ(engine::audio::lastPlayed(), "effect EN/Sound/tap.mp3");

@@ -120,7 +120,8 @@ TEST_F(RecipesTest, AreListedOnceEachAtThePlayersLevel) {
     owned.set(1, 2, 0);
     EXPECT_EQ(numbers(table.getListByKindJobForStore(3, 0, 0, kRecipeAny, kSortLevel)), (Numbers{12, 31}));
     EXPECT_EQ(numbers(table.getListByKindJobForStore(0, 0, 0, kRecipeOwned, kSortOwned)), (Numbers{12}));
-    EXPECT_EQ(numbers(table.getListByKindJobForStore(0, 0, 0, kRecipeAny, kSortMakeable)), (Numbers{31, 41, 51, 12, 21}))
+    EXPECT_EQ(numbers(table.getListByKindJobForStore(0, 0, 0, kRecipeAny, kSortMakeable)),
+              (Numbers{31, 41, 51, 12, 21}))
         << "those that lack material come last";
     EXPECT_EQ(numbers(table.getListByLevel(12)), (Numbers{31}));
     table.setRecipeSort(kSortNotOwned, *table.getItemByID(3));

@@ -365,12 +365,14 @@ TEST(Stores, CallForAnEventWhileThereIsSomethingToDo) {
         int state;
         int64_t end;
         bool isCalled;
-    } const cases[] = {{"enough", 5, false, Page::kOpen, later, true},     {"too little", 6, false, Page::kOpen, later, false},
-                       {"packed", 5, true, Page::kOpen, later, false},     {"all packed", 5, true, Page::kDone, later, true},
-                       {"sent", 5, true, Page::kRewarded, later, false}, {"too late", 5, false, Page::kOpen, later - 120, false}};
+    } const cases[] = {
+        {"enough", 5, false, Page::kOpen, later, true},   {"too little", 6, false, Page::kOpen, later, false},
+        {"packed", 5, true, Page::kOpen, later, false},   {"all packed", 5, true, Page::kDone, later, true},
+        {"sent", 5, true, Page::kRewarded, later, false}, {"too late", 5, false, Page::kOpen, later - 120, false}};
     for (const Case& one : cases) {
         Page page{.state = one.state, .endTime = one.end};
-        page.missions = {{.kind = InventoryItemData::kOrderedMaterials, .itemId = 3, .count = one.wanted, .done = one.isPacked}};
+        page.missions = {
+            {.kind = InventoryItemData::kOrderedMaterials, .itemId = 3, .count = one.wanted, .done = one.isPacked}};
         events->setPages({page});
         EXPECT_EQ(events->isNewMarksForEventOrder(), one.isCalled) << one.what;
     }
@@ -410,7 +412,8 @@ TEST(Stores, DropMaterialsWhereAPlayerCleans) {
                              {"1", "10", "0", "0", "100", "0"},
                              {"5", "20", "100", "0", "0", "0"}});
     table("recipe_mtrl.plist", {{"mtrlNum"}, {"1"}, {"8"}, {"9"}});
-    table("recipe.plist", {{"RecipeNum", "lv", "limit_level", "mtrl"}, {"1", "1", "3", "8,8,8"}, {"2", "1", "12", "9,9,9"}});
+    table("recipe.plist",
+          {{"RecipeNum", "lv", "limit_level", "mtrl"}, {"1", "1", "3", "8,8,8"}, {"2", "1", "12", "9,9,9"}});
     load();
     const auto* drops = LicenseMtrlDropManage::getInstance();
     EXPECT_EQ(drops->getDropItemByLevel(7, tItemDrop::ownShop)->mtrlNum, 1) << "he has no recipe yet";

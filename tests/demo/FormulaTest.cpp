@@ -29,7 +29,8 @@ TEST(Formula, CalculatesWithTheRowsOtherCells) {
         {"2,{=level*2}^{=level}", "2,14^7"},
     };
     for (const auto& [cell, result] : right) EXPECT_EQ(pack::calculated(cell, cellOf), result) << cell;
-    for (const char* wrong : {"=", "=level/(level-7)", "=5%0", "=(1+2", "=1 2", "=lvl*2", "=pick(0,1)", "=half(2)", "a{=2"})
+    for (const char* wrong :
+         {"=", "=level/(level-7)", "=5%0", "=(1+2", "=1 2", "=lvl*2", "=pick(0,1)", "=half(2)", "a{=2"})
         EXPECT_THROW(pack::calculated(wrong, cellOf), std::runtime_error) << wrong;
 }
 

@@ -20,7 +20,8 @@ class OddRequests {
 public:
     Value argumentsFor(const std::string& mode, demo::Player& player) {
         Value data = demo::list(m_chance.one(20) ? Value(2001) : Value(player.id));
-        for (const Is what : demo::Commands::argumentsOf(mode)) data.append(m_chance.one(8) ? odd() : fitting(what, player));
+        for (const Is what : demo::Commands::argumentsOf(mode))
+            data.append(m_chance.one(8) ? odd() : fitting(what, player));
         return data;
     }
 
@@ -49,7 +50,8 @@ private:
         const int columns = m_chance.below(12);
         for (int left = m_chance.below(4); left >= 0; --left) {
             Value row = demo::list();
-            for (int i = 0; i < columns; ++i) row.append(m_chance.one(12) ? odd() : Value(m_chance.one(4) ? keyIn(player.pieces) : number()));
+            for (int i = 0; i < columns; ++i)
+                row.append(m_chance.one(12) ? odd() : Value(m_chance.one(4) ? keyIn(player.pieces) : number()));
             all.append(columns == 0 ? Value(m_chance.one(2) ? keyIn(player.pieces) : number()) : row);
         }
         return all;
@@ -61,7 +63,8 @@ private:
         constexpr int types[]{12003, 22006, 40201, 44301, 7301, 23301};
         for (int left = m_chance.below(3); left >= 0; --left) {
             const int type = types[m_chance.below(std::size(types))];
-            deals.append(demo::list(type, 1 + m_chance.below(2), 1 + m_chance.below(3), m_chance.one(4) ? odd() : Value(1)));
+            deals.append(
+                demo::list(type, 1 + m_chance.below(2), 1 + m_chance.below(3), m_chance.one(4) ? odd() : Value(1)));
             added.append(demo::list(type, m_chance.one(2) ? 13 : 33, 20 + m_chance.below(20), 60));
         }
         if (m_chance.one(2)) all["trade"] = deals;
@@ -104,7 +107,8 @@ int64_t worth(const demo::Player& player, demo::Tables& tables) {
     int64_t sum = player.wallet.at("gold");
     for (const Value& item : player.inventory) {
         const int64_t id = demo::numberOf(item[2]);
-        const auto& row = item[1] == demo::goods ? tables.find("recipe", {{"RecipeNum", id}, {"lv", 1}}) : tables.find("recipe_mtrl", {{"mtrlNum", id}});
+        const auto& row = item[1] == demo::goods ? tables.find("recipe", {{"RecipeNum", id}, {"lv", 1}})
+                                                 : tables.find("recipe_mtrl", {{"mtrlNum", id}});
         sum += demo::numberOf(item[3]) * std::max<int64_t>(1, row.number("trade_max_cost"));
     }
     return sum;

@@ -77,7 +77,8 @@ TEST_P(PackPlan, LeadsFromTheDoorToEveryPiece) {
     Cell door{-1, -1};
     std::set<Cell> taken;
     constexpr int kStairs = 6;
-    if (std::none_of(pieces.begin(), pieces.end(), [](const Json::Value& piece) { return piece[3].asInt() == kStairs; }))
+    if (std::none_of(pieces.begin(), pieces.end(),
+                     [](const Json::Value& piece) { return piece[3].asInt() == kStairs; }))
         for (int i = 0; i < 6; ++i) taken.insert({i % 3, width - 1 - i / 3});  // the game adds some
     for (const Json::Value& piece : pieces) {
         const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
@@ -85,7 +86,8 @@ TEST_P(PackPlan, LeadsFromTheDoorToEveryPiece) {
             door = cell;
         else
             EXPECT_TRUE(taken.insert(cell).second) << piece;
-        const int size = piece[4].asInt(), columns = size > 10 ? size / 10 : size, rows = size > 10 ? std::max(1, size % 10) : 1;
+        const int size = piece[4].asInt(), columns = size > 10 ? size / 10 : size,
+                  rows = size > 10 ? std::max(1, size % 10) : 1;
         for (int part = 1; part < columns * rows; ++part)
             EXPECT_TRUE(taken.insert({cell.first - part % columns, cell.second - part / columns}).second) << piece;
     }
@@ -97,7 +99,8 @@ TEST_P(PackPlan, LeadsFromTheDoorToEveryPiece) {
         const int type = piece[2].asInt();
         EXPECT_EQ(tables.find("ShopItems", {{"ObjectNum", type}}).number("Kind", -1), piece[3].asInt()) << piece;
         // These need no place of the table.
-        constexpr int kDoor = 0, kDecoration = 2, kTap = 200, kDriveThru = 207, kCorner = 223, kTable = 225, kChair = 226;
+        constexpr int kDoor = 0, kDecoration = 2, kTap = 200, kDriveThru = 207, kCorner = 223, kTable = 225,
+                      kChair = 226;
         const std::set<int> alone{kDoor, kStairs, kDecoration, kTap, kDriveThru, kCorner, kTable, kChair};
         if (alone.count(piece[3].asInt())) continue;
         const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());

@@ -152,7 +152,8 @@ TEST(Pack, NamesACurrencyForEachPrice) {
 
 // Each room of the pack may add rows to these.
 TEST(Pack, DescribesEachThingOnce) {
-    const std::pair<const char*, const char*> keys[] = {{"sound", "no"}, {"recipe_mtrl", "mtrlNum"}, {"NPC", "npc_id"}, {"gear", "index"}};
+    const std::pair<const char*, const char*> keys[] = {
+        {"sound", "no"}, {"recipe_mtrl", "mtrlNum"}, {"NPC", "npc_id"}, {"gear", "index"}};
     for (const auto& [name, key] : keys) {
         std::set<std::string> known;
         for (const Row& row : table(name)) EXPECT_TRUE(known.insert(row.at(key)).second) << name << " " << row.at(key);
@@ -254,7 +255,9 @@ TEST(Pack, CutsNoIconOffAtItsSides) {
             ASSERT_EQ(cairo_surface_status(icon), CAIRO_STATUS_SUCCESS) << file.path();
             const unsigned char* pixels = cairo_image_surface_get_data(icon);
             const int width = cairo_image_surface_get_width(icon), height = cairo_image_surface_get_height(icon);
-            const auto isFull = [&](int x, int y) { return pixels[y * cairo_image_surface_get_stride(icon) + x * 4 + 3] > 150; };
+            const auto isFull = [&](int x, int y) {
+                return pixels[y * cairo_image_surface_get_stride(icon) + x * 4 + 3] > 150;
+            };
             int cut = 0;
             for (int x = 0; x < width; ++x) cut += isFull(x, 0) + isFull(x, height - 1);
             for (int y = 0; y < height; ++y) cut += isFull(0, y) + isFull(width - 1, y);
@@ -270,7 +273,8 @@ TEST(Pack, GivesEverybodyHisWords) {
         own.emplace(row.at("Type"), row.at("NPC"));
     }
     for (const int type : {4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22})
-        for (const char* sex : {"0", "1"}) EXPECT_TRUE(said.contains({std::to_string(type), sex})) << type << ", " << sex;
+        for (const char* sex : {"0", "1"})
+            EXPECT_TRUE(said.contains({std::to_string(type), sex})) << type << ", " << sex;
     std::map<std::string, int> skills, advice;
     for (const Row& row : table("PassiveSkill")) ++skills[row.at("NPCID")];
     for (const Row& row : table("advice_selectment")) ++advice[row.at("npc")];
@@ -361,7 +365,8 @@ TEST(Pack, HasThePicturesAndTextsThatItsLayoutsName) {
                     text.find('_') != text.npos && text.find_first_of(" abcdefghijklmnopqrstuvwxyz") == text.npos;
                 EXPECT_TRUE(!key || texts.count(text)) << text;
             } else {
-                EXPECT_TRUE(element.attribute("openglX") && element.attribute("openglY")) << element.attribute("id").value();
+                EXPECT_TRUE(element.attribute("openglX") && element.attribute("openglY"))
+                    << element.attribute("id").value();
                 EXPECT_TRUE(fs::exists(package / element.attribute("img").value())) << element.attribute("img").value();
             }
         }

@@ -92,7 +92,8 @@ private:
     }
 
     std::string seal(const std::string& json) {
-        CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(reinterpret_cast<const CryptoPP::byte*>(server.bodyKey().data()), 16);
+        CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(
+            reinterpret_cast<const CryptoPP::byte*>(server.bodyKey().data()), 16);
         std::string sealed;
         CryptoPP::StringSource(base64(json), true,
                                new CryptoPP::StreamTransformationFilter(cipher, new CryptoPP::StringSink(sealed)));

@@ -35,7 +35,8 @@ TEST(Files, WriteWholeFilesAndLeaveNothingBeside) {
 TEST(Files, TellNamesThatLeadOut) {
     for (const char* name : {"", "/etc/x", "..", "../x", "a/../../x", "a/..", "..\\x", "\\x"})
         EXPECT_FALSE(files::staysInside(name)) << name;
-    for (const char* name : {"x", "a/b.png", "a..b", "...", "a/./b", "a/"}) EXPECT_TRUE(files::staysInside(name)) << name;
+    for (const char* name : {"x", "a/b.png", "a..b", "...", "a/./b", "a/"})
+        EXPECT_TRUE(files::staysInside(name)) << name;
 }
 
 TEST(Settings, ReadBackAtOnceAndFromTheFile) {

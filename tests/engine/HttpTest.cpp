@@ -57,9 +57,11 @@ struct Outcome {
 
 TEST(Http, AnswersOnTheMainThread) {
     SmallServer server([](const std::string& request) {
-        if (request.find(" /moved ") != request.npos) return SmallServer::response("302 Found", "Location: /there\r\n", "");
+        if (request.find(" /moved ") != request.npos)
+            return SmallServer::response("302 Found", "Location: /there\r\n", "");
         if (request.starts_with("GET /none")) return SmallServer::response("404 Not Found", "", "no such page");
-        return SmallServer::response("200 OK", "Content-Type: text/plain\r\n", request.substr(request.find("\r\n\r\n") + 4));
+        return SmallServer::response("200 OK", "Content-Type: text/plain\r\n",
+                                     request.substr(request.find("\r\n\r\n") + 4));
     });
     Listener listener;
     const std::string large(300'000, 'x');

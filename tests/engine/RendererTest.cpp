@@ -70,7 +70,9 @@ TEST(Renderer, KeepsWhatFramesBeginWithAndShowsTheSamePixels) {
 TEST(Renderer, TakesShortWaysThatNobodySees) {
     const Pixels island = painted(100, 70, [](int x, int y) {
         const bool isLand = (x - 40) * (x - 40) + (y - 30) * (y - 30) < 150;
-        return isLand ? Color{static_cast<uint8_t>(x * 7), static_cast<uint8_t>(y * 5), 50, static_cast<uint8_t>(90 + x)} : kClear;
+        return isLand
+                   ? Color{static_cast<uint8_t>(x * 7), static_cast<uint8_t>(y * 5), 50, static_cast<uint8_t>(90 + x)}
+                   : kClear;
     });
     const auto shown = [&](bool isWrittenOn, int i) {
         const Pixels picture = i % 4 == 3 ? fourColors(100, 70) : island;
@@ -87,7 +89,8 @@ TEST(Renderer, TakesShortWaysThatNobodySees) {
     for (int i = 0; i < 12; ++i) {
         const Pixels shortly = shown(false, i), whole = shown(true, i);
         for (int y = 0; y < whole.height; ++y)
-            for (int x = 0; x < whole.width; ++x) EXPECT_TRUE(near(shortly.at(x, y), whole.at(x, y))) << i << ' ' << x << ' ' << y;
+            for (int x = 0; x < whole.width; ++x)
+                EXPECT_TRUE(near(shortly.at(x, y), whole.at(x, y))) << i << ' ' << x << ' ' << y;
     }
 }
 
@@ -106,8 +109,8 @@ Pixels gallery() {
     const auto put = [&r](Texture* texture, Transform world, Color color = kWhite, Blend blend = Blend::normal,
                           bool flipX = false, bool flipY = false) {
         const Size size = texture->size() * kPixelsPerPoint;
-        r.picture(texture, {0, 0, size.width, size.height}, {0, 0, size.width / 2, size.height / 2}, world, color, blend,
-                  flipX, flipY);
+        r.picture(texture, {0, 0, size.width, size.height}, {0, 0, size.width / 2, size.height / 2}, world, color,
+                  blend, flipX, flipY);
     };
     const auto show = [&] {
         r.beginFrame();

@@ -48,9 +48,10 @@ TEST(Value, IsEmptyForABrokenPropertyList) {
     EXPECT_TRUE(readPropertyList("missing.plist").empty());
     for (const char* xml : {"", "no xml", "<plist><dict><key>a</key>", "<html/>", "<plist/>"})
         EXPECT_TRUE(parsePropertyList(xml).empty()) << xml;
-    EXPECT_EQ(parsePropertyList("<plist><dict><key>a</key><!-- b --><string>x<![CDATA[<y>]]></string></dict></plist>")["a"]
-                  .text(),
-              "x<y>");
+    EXPECT_EQ(
+        parsePropertyList("<plist><dict><key>a</key><!-- b --><string>x<![CDATA[<y>]]></string></dict></plist>")["a"]
+            .text(),
+        "x<y>");
 }
 
 TEST(Containers, HoldMixedKindsAndSurviveWhatTheyHold) {

@@ -30,7 +30,8 @@ constexpr int kBreadStand = 22006, kStand = 33, kOven = 13, kDecoration = 2, kCo
 class FurnitureTest : public Stage {
 protected:
     FurnitureTest() {
-        for (Furniture* stand : furniture.getArrayFurnitureKind(kStand, true, 0)) shop.map.removeFurnitureProcessing(stand);
+        for (Furniture* stand : furniture.getArrayFurnitureKind(kStand, true, 0))
+            shop.map.removeFurnitureProcessing(stand);
     }
 
     // Counted from the back corner of the shop, which has 12 cells a side.
@@ -203,7 +204,8 @@ class GoodsTest : public PatchStage {};
 
 TEST_F(GoodsTest, LieOnAStandOnceTheirPictureHasCome) {
     patchOnce();
-    EXPECT_EQ(CFurnitureMng::sharedMng()->loadFurnitureDownloadResource(kStand, kBreadStand, kBreadStand, 1, true, {}), 1);
+    EXPECT_EQ(CFurnitureMng::sharedMng()->loadFurnitureDownloadResource(kStand, kBreadStand, kBreadStand, 1, true, {}),
+              1);
     patch->changeState(ePatchState_Download_SyncData);
     run(ePatchState_Download_Complete);
     DemoShop shop;
@@ -307,7 +309,9 @@ TEST_F(FurnitureTest, NeedsNoRoomOnTheFloorBelow) {
 
 TEST_F(FurnitureTest, FindsThePlaceWhereOneStandsAtAPiece) {
     const auto* stand = place(9, 9, kBreadStand, kStand);
-    const auto from = [&](IntPoint cell) { return furniture.getActionTile(stand->getM_objectID(), npcGuest, cell).point; };
+    const auto from = [&](IntPoint cell) {
+        return furniture.getActionTile(stand->getM_objectID(), npcGuest, cell).point;
+    };
     EXPECT_EQ(from(cellAt(9, 11)), cellAt(9, 10));
     EXPECT_EQ(from(cellAt(11, 9)), cellAt(10, 9));
     const auto* turned = place(6, 9, kBreadStand, kStand, 1);

@@ -94,9 +94,9 @@ TEST_F(People, KnowWhenTheyHavePassedTheNextPoint) {
         Point at;
         bool passed;
     };
-    for (const auto& [direction, at, passed] : {Case{0, {10, 0}, true}, Case{0, {9, 99}, false}, Case{3, {0, 10}, true},
-                                                Case{3, {0, 11}, false}, Case{4, {11, 9}, false}, Case{5, {9, 11}, true},
-                                                Case{6, {11, 9}, true}, Case{100, {10, 10}, false}}) {
+    for (const auto& [direction, at, passed] :
+         {Case{0, {10, 0}, true}, Case{0, {9, 99}, false}, Case{3, {0, 10}, true}, Case{3, {0, 11}, false},
+          Case{4, {11, 9}, false}, Case{5, {9, 11}, true}, Case{6, {11, 9}, true}, Case{100, {10, 10}, false}}) {
         walker.setM_direction(direction);
         walker.setM_mapPos(at);
         EXPECT_EQ(people.isOverMoved(&walker), passed) << direction;

@@ -37,7 +37,8 @@ protected:
     template <class T>
     T* place(int kind) {
         auto* manager = CFurnitureMng::sharedMng();
-        return dynamic_cast<T*>(manager->getFurniture(manager->furnitureCreateByFurnitureType(1, 1, 0, 0, 0, 1, kind, 0)));
+        return dynamic_cast<T*>(
+            manager->getFurniture(manager->furnitureCreateByFurnitureType(1, 1, 0, 0, 0, 1, kind, 0)));
     }
     void sell(const std::vector<int>& recipes, int left = 3) {
         for (int recipe : recipes) {

@@ -118,7 +118,8 @@ TEST_F(PlacingTest, BringsEachPieceBackAsItWasSaved) {
     place(9, 5, kBench, 7, 32, 1);
     const IntPoint field = KivoUtility::shiftPos(5, 5, CIsometricMap::kFarmOrigin);
     shop.map.setNewFurnitureByType(field.x, field.y, kBench, 0, 33, kPlot, true, false, 0);
-    const std::string inShop = furnitureLayout(0, CIsometricMap::kShop), onFarm = furnitureLayout(0, CIsometricMap::kFarm);
+    const std::string inShop = furnitureLayout(0, CIsometricMap::kShop),
+                      onFarm = furnitureLayout(0, CIsometricMap::kFarm);
 
     shop.map.RemoveSpriteAllTileFurniture(false);
     furniture.furnitureInit();

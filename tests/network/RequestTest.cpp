@@ -208,7 +208,8 @@ TEST(Request, IsAskedAgainUnderItsNumberWhenSomethingElseAnswers) {
     std::vector<int> counts;
     for (const auto& [number, count] : times) counts.push_back(count);
     std::sort(counts.begin(), counts.end());
-    EXPECT_EQ(counts, (std::vector<int>{1, 6, QZCurl::kMostWrongAnswers})) << "buy, hopeless and bake, each under its own";
+    EXPECT_EQ(counts, (std::vector<int>{1, 6, QZCurl::kMostWrongAnswers}))
+        << "buy, hopeless and bake, each under its own";
 }
 
 // The server may have booked it before its answer was lost.
@@ -278,7 +279,8 @@ TEST(Request, CarriesEarningsUntilTheServerHasBookedThem) {
     GameServer server([&](const Value& request) {
         Value reply = accepted();
         if (sendsKey) reply.at("sdata") = engine::ValueMap{{"gold", 100}, {"exp", 20}};
-        if (sendsKey || (books && !request["saveactivity"].empty())) reply.at("sakey") = engine::ValueList{"", "0a0b", 10};
+        if (sendsKey || (books && !request["saveactivity"].empty()))
+            reply.at("sakey") = engine::ValueList{"", "0a0b", 10};
         return reply;
     });
     KivoGameData& state = *KivoGameData::sharedData();

@@ -38,8 +38,9 @@ protected:
             play(20);
         }
         if (helper.getProgressStep() >= progress) return testing::AssertionSuccess();
-        return testing::AssertionFailure() << "stuck in chapter " << tutorial.getType() << " at step " << tutorial.getStep()
-                                           << ", progress " << helper.getProgressStep() << ", " << where();
+        return testing::AssertionFailure()
+               << "stuck in chapter " << tutorial.getType() << " at step " << tutorial.getStep() << ", progress "
+               << helper.getProgressStep() << ", " << where();
     }
 
     // The shop is his again.
@@ -151,6 +152,7 @@ TEST_P(LaterChaptersTest, SurviveEachWayOut) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LaterChaptersTest,
-                         testing::Values(Lesson{6, 16, 18, "bakery"}, Lesson{7, 18, 20, "bakery"}, Lesson{8, 20, 22, "bakery"},
-                                         Lesson{8, 22, 24, "grown"}, Lesson{9, 24, 25, "grown"},
-                                         Lesson{10, 25, 26, "bakery"}, Lesson{11, 26, 27, "grown"}));
+                         testing::Values(Lesson{6, 16, 18, "bakery"}, Lesson{7, 18, 20, "bakery"},
+                                         Lesson{8, 20, 22, "bakery"}, Lesson{8, 22, 24, "grown"},
+                                         Lesson{9, 24, 25, "grown"}, Lesson{10, 25, 26, "bakery"},
+                                         Lesson{11, 26, 27, "grown"}));

@@ -20,9 +20,12 @@ protected:
         for (int y = 50; y < 80; ++y)
             for (int x = 15; x < 35; ++x) {
                 const KivoSpriteMap* tile = map->getTileSprite(x, y, 0);
-                if (!tile || !map->isRealShopTile(x, y, CIsometricMap::kShop, 0) || !map->isWalkable(x, y, -1, 0)) continue;
+                if (!tile || !map->isRealShopTile(x, y, CIsometricMap::kShop, 0) || !map->isWalkable(x, y, -1, 0))
+                    continue;
                 at = KivoUtility::getRectInMap(tile, 0, 0).middle();
-                if (at.x > 150 && at.x < 500 && at.y > 90 && at.y < 270 && floor->cleaningController()->generateDirtyThing({x, y})) return true;
+                if (at.x > 150 && at.x < 500 && at.y > 90 && at.y < 270 &&
+                    floor->cleaningController()->generateDirtyThing({x, y}))
+                    return true;
             }
         return false;
     }

@@ -207,7 +207,8 @@ TEST_F(DecorationVisitTest, AgreesWithTheServerAfterAnyVisit) {
         ASSERT_TRUE(answered());
         ASSERT_EQ(floor->getGameState(), GameScene::kPlaying) << visit;
         std::map<int, IntPoint> here, there;
-        for (const FurnitureFunc* piece : pieces.all<FurnitureFunc>([](const auto& one) { return one.getKeyForDB() != -1; }))
+        for (const FurnitureFunc* piece :
+             pieces.all<FurnitureFunc>([](const auto& one) { return one.getKeyForDB() != -1; }))
             if (piece->isMainFurniture()) here[piece->getKeyForDB()] = piece->tile();
         const auto player = server.player();
         for (const demo::Value& row : player->pieces)
@@ -243,7 +244,9 @@ TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
     const auto isInShop = [this](const GCharacter& one) {
         return map.isRealShopTile(one.getM_currTileX(), one.getM_currTileY(), CIsometricMap::kShop, 0);
     };
-    const auto isInView = [this](const GCharacter& one) { return map.isSpriteInVisibleArea(one.getM_kivoCharacter(), 0); };
+    const auto isInView = [this](const GCharacter& one) {
+        return map.isSpriteInVisibleArea(one.getM_kivoCharacter(), 0);
+    };
     const auto count = [&](int type, const auto& fits) {
         return std::ranges::count_if(people.getM_charInstance(), [&](const auto& one) {
             return one->getM_npcType() == type && fits(*one);
@@ -253,7 +256,8 @@ TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
         [](const auto& one) { return one.state() == SaleState::selling; });
     ASSERT_TRUE(stand);
     const int64_t period = stand->getSalePeriodForDB();
-    while (people.GetCharacterCount(npcGuest) < kCrowd) floor->addPlayer(npcGuest, kFar.x, kFar.y, 0, 0, jobAny, 0, false);
+    while (people.GetCharacterCount(npcGuest) < kCrowd)
+        floor->addPlayer(npcGuest, kFar.x, kFar.y, 0, 0, jobAny, 0, false);
     while (people.GetCharacterCount(npcPasserby) < kCrowd) floor->AddPasserByMove();
     floor->onStartDecoMode();
     play(kAWhile * 60);

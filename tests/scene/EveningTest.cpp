@@ -32,7 +32,8 @@ protected:
         for (int step = 0; step < minutes * 600; ++step) {
             engine::app().step(kStep);
             for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
-                if (one->getM_npcType() == npcGuest && std::exchange(known[one->getM_charIndex()], one.get()).get() != one.get())
+                if (one->getM_npcType() == npcGuest &&
+                    std::exchange(known[one->getM_charIndex()], one.get()).get() != one.get())
                     ++came[one->getFloor()];
             until([] { return !KivoSendData::isOpen(""); });  // the server needs real time
             if (frontScreen()) closeAll();

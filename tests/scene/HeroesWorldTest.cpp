@@ -40,7 +40,8 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
     }
     ASSERT_EQ(DungeonDataManager::getInstance()->getList().size(), 36u);
     for (const DungeonData& dungeon : DungeonDataManager::getInstance()->getList()) {
-        EXPECT_EQ(MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon.id).size(), dungeon.monsters.size())
+        EXPECT_EQ(MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon.id).size(),
+                  dungeon.monsters.size())
             << dungeon.id;
         EXPECT_TRUE(dungeon.preDungeon == -1 || DungeonDataManager::getInstance()->getItemById(dungeon.preDungeon))
             << dungeon.id;
@@ -48,7 +49,8 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
     for (int group = 1; group <= 6; ++group)
         for (int before = 0; const auto* stage : DungeonDataManager::getInstance()->getEventDungeonListByGroup(group)) {
             if (stage->kind != EventDungeonMetaData::kDaily) {
-                for (int enemy : stage->monsters) EXPECT_TRUE(heroes->getMercenaryDataFromPlistByIdx(enemy)) << group << " " << enemy;
+                for (int enemy : stage->monsters)
+                    EXPECT_TRUE(heroes->getMercenaryDataFromPlistByIdx(enemy)) << group << " " << enemy;
                 continue;
             }
             int levels = 0;
@@ -63,7 +65,9 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
         for (const auto& need : recipe.needs) {
             const sMERCENARY* one = heroes->getMercenaryDataFromPlistByIdx(need.npcId);
             ASSERT_TRUE(one) << need.npcId;
-            EXPECT_LE(need.level, MercenaryAbilityManager::getInstance()->getMaxLevelByGrade(one->job, one->grade, kAllLimits)) << need.npcId;
+            EXPECT_LE(need.level,
+                      MercenaryAbilityManager::getInstance()->getMaxLevelByGrade(one->job, one->grade, kAllLimits))
+                << need.npcId;
         }
     for (const auto* lent : MercenaryRentalManager::getInstance()->getNpcMercList())
         EXPECT_TRUE(heroes->getMercenaryDataFromPlistByIdx(lent->mercenaryId)) << lent->mercenaryId;
@@ -103,7 +107,8 @@ static Chance chanceIn(int dungeon, const Team& heroes) {
         for (const auto& [npcId, level] : heroes)
             battle.add(fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId), 0,
                                  [npcId = npcId, level = level](int stat) {
-                                     return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, stat, level, {});
+                                     return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, stat,
+                                                                                                            level, {});
                                  }));
         for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon))
             battle.add(fighterOf(*monster, 100));
@@ -127,7 +132,8 @@ TEST_F(HeroesWorld, IsFairToBeginnersAndAsksMuchOfMasters) {
                   {334, {{205, 50}}, 0, 0},
                   {334, {{206, 60}, {186, 60}, {176, 60}}, 60, 100},
                   {334, {{11, 5}, {41, 5}, {21, 5}}, 0, 0}};
-    for (const int firstHero : {11, 21, 31, 41, 51, 61, 71, 81}) EXPECT_GE(chanceIn(111, {{firstHero, 1}}).percent, 99) << firstHero;
+    for (const int firstHero : {11, 21, 31, 41, 51, 61, 71, 81})
+        EXPECT_GE(chanceIn(111, {{firstHero, 1}}).percent, 99) << firstHero;
     for (const auto& fight : fights) {
         const Chance chance = chanceIn(fight.dungeon, fight.heroes);
         EXPECT_GE(chance.percent, fight.atLeast) << fight.dungeon;
@@ -145,7 +151,8 @@ static Team weakestWith(int power) {
             for (const int kind : {1, 3, 4}) {
                 const int npcId = 10 * ((grade > 3 ? kHoney : kSalt) + kind) + grade;
                 team.emplace_back(npcId, level);
-                sum += MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, RATE_BATTLE_POINT, level, {});
+                sum += MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, RATE_BATTLE_POINT, level,
+                                                                                       {});
             }
             if (sum >= power) return team;
         }
@@ -184,10 +191,12 @@ TEST_F(HeroesWorld, FightsInTheArenaAreShort) {
             for (const bool isAlly : {true, false})
                 for (const _npcRivalData::Slot& slot : rival.data->slots) {
                     const std::vector<EquipmentLevel> gear(slot.gear.begin(), slot.gear.end());
-                    BattleObjectData one = fighterOf(
-                        *CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(slot.npcId), 0, [&](int stat) {
-                            return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(slot.npcId, stat, slot.level, gear);
-                        });
+                    BattleObjectData one =
+                        fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(slot.npcId), 0,
+                                  [&](int stat) {
+                                      return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(
+                                          slot.npcId, stat, slot.level, gear);
+                                  });
                     one.isAlly = isAlly;
                     battle.add(std::move(one));
                 }

@@ -71,7 +71,8 @@ TEST_F(LevelsTest, TellTheNewsOfEachThatWasReached) {
     const auto newThings = [&](int level) {
         reach(level);
         frames(2 * kSecond);
-        const auto captions = std::ranges::count_if(texts(), [](const Label* one) { return one->text() == "New Recipe"; });
+        const auto captions =
+            std::ranges::count_if(texts(), [](const Label* one) { return one->text() == "New Recipe"; });
         news().front()->close();
         return captions;
     };

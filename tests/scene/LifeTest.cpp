@@ -50,7 +50,8 @@ protected:
     bool respond() {
         const auto touches = [](const Node* node) { return app().tap(node->worldBox().middle()), true; };
         Node* all = engine::runningScene();
-        if (const auto levels = ::shown<CLevelUpPopup>(all); !levels.empty()) return touches(levels.back()->element("btn_ok"));
+        if (const auto levels = ::shown<CLevelUpPopup>(all); !levels.empty())
+            return touches(levels.back()->element("btn_ok"));
         if (follow()) return true;
         if (const auto talks = ::shown<TalkBox>(all); !talks.empty()) return touches(talks.back());
         if (auto* board = findOnFloor<PopupAttendance>())  // only today's box can be tapped
@@ -106,7 +107,8 @@ protected:
     // Guests pay, until he is there: each time no more than a shop can earn in an hour.
     void earnUntil(int level) {
         for (int at = player.getM_level(); at < level && !HasFatalFailure(); ++at) {
-            const int exp = LevelExpManager::getInstance()->getItemByLevel(at)->exp + 1 - static_cast<int>(player.getM_Exp());
+            const int exp =
+                LevelExpManager::getInstance()->getItemByLevel(at)->exp + 1 - static_cast<int>(player.getM_Exp());
             deal("earns", [&] { player.saveSaveActivity(std::min(30'000, 3600 * (at + 1)), exp); });
         }
     }
@@ -156,7 +158,8 @@ protected:
             touch({605, 28});
         });
         deal("does research", [&] {
-            const Furniture* table = CFurnitureMng::sharedMng()->first<Furniture>([](const Furniture& piece) { return piece.getM_type() == 25001; });
+            const Furniture* table = CFurnitureMng::sharedMng()->first<Furniture>(
+                [](const Furniture& piece) { return piece.getM_type() == 25001; });
             ASSERT_TRUE(table);
             const auto isOpen = [] { return read("Drop research here!") != nullptr; };
             for (float higher = 0; higher < 40 && !isOpen(); higher += 8) {  // a stand or a guest is in front of it
@@ -169,7 +172,8 @@ protected:
         });
     }
     void meetOthers() {
-        deal("finds a friend", [&] { tap(hud().m_btnFriend.get()), tap("New faces"), tap("Greta"), tap("Add friend"); });
+        deal("finds a friend",
+             [&] { tap(hud().m_btnFriend.get()), tap("New faces"), tap("Greta"), tap("Add friend"); });
         deal("joins a guild", [&] {
             tap(hud().m_btnGuild.get());
             touch({181, 297});  // the others

@@ -15,7 +15,8 @@
 class PatchStage : public Stage {
 protected:
     explicit PatchStage(const std::filesystem::path& world = builtWorld())
-        : server{{.world = world, .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}} {
+        : server{{.world = world,
+                  .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}} {
         engine::files::addSearchPath((std::filesystem::current_path() / "texts").string());
         engine::files::addSearchPath((builtWorld() / "package").string());
     }

@@ -30,7 +30,8 @@ TEST_F(PatchTest, BringsThisWeeksContestInEachYear) {
     for (const int64_t years : {0, 10}) {
         server.advance(years * 365 * demo::kDay);
         patchOnce();
-        const std::string end = demo::Tables("Plist").find("event_dungeon", {{"group", 6}, {"stage", 0}}).text("endDay");
+        const std::string end =
+            demo::Tables("Plist").find("event_dungeon", {{"group", 6}, {"stage", 0}}).text("endDay");
         const int64_t left = demo::timeOf(end + "235959") - server.now();
         EXPECT_GT(left, 0) << end;
         EXPECT_LE(left, 8 * demo::kDay) << end;
@@ -83,10 +84,12 @@ TEST_F(NewPatchTest, ComesWhileTheGameRunsToo) {
     engine::files::write(content / "patch_new/Plist/gameData.plist", changed);
     std::string list = engine::files::read("patch/downloadlist.txt");
     const size_t crc = list.find('\t', list.find("gameData.plist")) + 1;
-    list.replace(crc, list.find('\n', crc) - crc, std::to_string(KivoUtility::getCRC32(content / "patch_new/Plist/gameData.plist")));
+    list.replace(crc, list.find('\n', crc) - crc,
+                 std::to_string(KivoUtility::getCRC32(content / "patch_new/Plist/gameData.plist")));
     engine::files::write("new/downloadlist.txt", list);
     ASSERT_EQ(std::system("jar cfM world/cdn/patch/downloadlist.zip -C new downloadlist.txt"), 0);
-    engine::files::write(content / "patch/patchversion.txt", std::to_string(cPatchManager::getPatchVersion() + 1) + "\n");
+    engine::files::write(content / "patch/patchversion.txt",
+                         std::to_string(cPatchManager::getPatchVersion() + 1) + "\n");
 
     patch->changeState(ePatchState_VersionCheck);  // the player is back from the shop floor
     run(ePatchState_PatchDone);

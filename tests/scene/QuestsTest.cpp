@@ -102,7 +102,8 @@ TEST_F(QuestsTest, TakeBackWhatTheServerRefuses) {
     server.refuse("qupdate", 0);
 
     server.changeAnswers([](std::string) {  // recorded, but nothing is given
-        return demo::packAnswer(*demo::parseJson(R"({"retCode":0,"rdata":"qupdate","data":[-1,0],"rdata2":[0,[1,0,7,1,0,0,0,0,1,0]]})"));
+        return demo::packAnswer(
+            *demo::parseJson(R"({"retCode":0,"rdata":"qupdate","data":[-1,0],"rdata2":[0,[1,0,7,1,0,0,0,0,1,0]]})"));
     });
     book.Change_Quest_Complete(1);
     EXPECT_FALSE(main().button);

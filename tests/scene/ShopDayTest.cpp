@@ -93,7 +93,8 @@ protected:
     int rolls() const {
         int count = inBag();
         for (const FurnitureFuncStand* stand : stands)
-            if (stand->state() == SaleState::selling || stand->state() == SaleState::soldOut) count += stand->getMakeCntForDB();
+            if (stand->state() == SaleState::selling || stand->state() == SaleState::soldOut)
+                count += stand->getMakeCntForDB();
         return count;
     }
 

@@ -47,7 +47,8 @@ TEST_F(StartTest, LeadsANewPlayerToTheShopFloorAndASecondStartSkipsWhatIsDone) {
 static fs::path packagedWorld() {
     const fs::path world = ownWorld(), content = world / "cdn/patch_new";
     fs::copy(world / "package/EN/Kivodata", content / "Kivodata");
-    engine::files::write(world / "cdn/clientinfo.json", R"({"plist_zip": {"value": 1}, "split_kivodata": {"value": 1}})");
+    engine::files::write(world / "cdn/clientinfo.json",
+                         R"({"plist_zip": {"value": 1}, "split_kivodata": {"value": 1}})");
     for (const char* folder : {"Plist", "Kivodata"})
         EXPECT_EQ(std::system(("cd " + content.string() + " && jar cfM " + folder + ".zip " + folder).c_str()), 0);
     return world;

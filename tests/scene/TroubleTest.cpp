@@ -26,7 +26,8 @@ TEST_P(TroubleTest, CountsAllMoneyOnce) {
     server.makeTrouble(GetParam());
     for (int deal = 0; deal < kDeals; ++deal) {
         KivoSendDataUser::callBuyGold();
-        KivoSendDataUser::callBuyCash("receipt", "order-" + std::to_string(deal), "signature", "{}", false, "zunaen.item.2");
+        KivoSendDataUser::callBuyCash("receipt", "order-" + std::to_string(deal), "signature", "{}", false,
+                                      "zunaen.item.2");
         player.saveSaveActivity(kEarned, 0);
         EXPECT_TRUE(deal % 3 != 0 || answered());
     }

@@ -120,7 +120,8 @@ protected:
             app().tap(target->worldBox().middle());
             return true;
         }
-        return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) && findOnFloor<UIFarm>() && sowFirstField();
+        return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) && findOnFloor<UIFarm>() &&
+               sowFirstField();
     }
 
     bool isHome() const {

@@ -138,7 +138,8 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     use(stand, [] { return read("Bread rolls"); });
     tap("Bread rolls");
     ASSERT_TRUE(until([&] { return stand->state() == SaleState::selling; }));
-    EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), rolls + 2 * perBatch - 20) << "there is room for 20";
+    EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), rolls + 2 * perBatch - 20)
+        << "there is room for 20";
     ASSERT_TRUE(until([&] { return frames(60), stand->state() == SaleState::soldOut; }));
     const int64_t gold = player.getM_gold();
     for (const auto& part : CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)->children())
@@ -179,7 +180,8 @@ TEST_F(WorkshopTest, CraftsInASlot) {
     const int apron = crafts->getCraftRecipeDataById(1)->reward;
     gear->initMyEquipment({});
     EXPECT_TRUE(until([&] {
-        return std::ranges::any_of(gear->getMyEquipmentDatas(), [&](const auto& piece) { return piece.data->id == apron; });
+        return std::ranges::any_of(gear->getMyEquipmentDatas(),
+                                   [&](const auto& piece) { return piece.data->id == apron; });
     })) << "he has what he has made";
 }
 
@@ -466,7 +468,9 @@ protected:
 TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
     constexpr int kBaguettes = 502;
     enterShop();
-    const auto price = [](int level) { return RecipeManager::getInstance()->getItemByIdAndLv(kBaguettes, level)->price; };
+    const auto price = [](int level) {
+        return RecipeManager::getInstance()->getItemByIdAndLv(kBaguettes, level)->price;
+    };
     const int level = RecipeInven::getInstance()->getMyMaximumLevelById(kBaguettes);
     ASSERT_GT(price(level), price(1));
     const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();

@@ -106,5 +106,7 @@ TEST_F(ClerksTest, WhoHasNoPlaceYetGoesToTheFirstFreeOven) {
     tapWayOut();
     play(300);
     const auto names = texts();
-    EXPECT_EQ(std::ranges::count_if(names, [](const Label* one) { return one->text().find("Joon") != std::string::npos; }), 1);
+    EXPECT_EQ(
+        std::ranges::count_if(names, [](const Label* one) { return one->text().find("Joon") != std::string::npos; }),
+        1);
 }

@@ -12,7 +12,9 @@ namespace {
 
 struct Areas : engine::Node {
     explicit Areas(int group) : group(group) {}
-    void draw(engine::Renderer& renderer, const engine::Transform&) override { DebugManager::sharedDebug()->drawTouchRect(group, renderer); }
+    void draw(engine::Renderer& renderer, const engine::Transform&) override {
+        DebugManager::sharedDebug()->drawTouchRect(group, renderer);
+    }
     const int group;
 };
 
@@ -41,9 +43,12 @@ TEST_F(Stage, TellsTheDevelopersWhichFileIsBroken) {
         asked = request.substr(0, request.find('\r'));
         return SmallServer::response("200 OK", "", "");
     });
-    const auto row = [](const std::string& key, const std::string& value) { return "<ROW key=\"" + key + "\" value=\"" + value + "\"/>"; };
+    const auto row = [](const std::string& key, const std::string& value) {
+        return "<ROW key=\"" + key + "\" value=\"" + value + "\"/>";
+    };
     engine::files::write("EN/UI_Resources_Q/Xml/StringDefineEN.xml",
-                         "<DATAPACKET><ROWDATA>" + row("QZ_DEV_LOG_ROOT", server.url("/dev")) + row("QZ_CDN_ROOT_GOOGLE", "cdn/") + "</ROWDATA></DATAPACKET>");
+                         "<DATAPACKET><ROWDATA>" + row("QZ_DEV_LOG_ROOT", server.url("/dev")) +
+                             row("QZ_CDN_ROOT_GOOGLE", "cdn/") + "</ROWDATA></DATAPACKET>");
     DebugManager::SendLog_GetDataFileFail("recipe.plist");
     for (int i = 0; i < 2000 && asked.empty(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(asked, "GET /dev/img_err_log.php?log=zuna_real_file_error:recipe.plist%20(cdn_cdn/) HTTP/1.1");

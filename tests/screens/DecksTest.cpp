@@ -75,7 +75,12 @@ TEST_F(DecksTest, AreStrongerWhereTheirTasteIsBetter) {
             hero.properties = own;
             const double usual = UIDailyDungeonWaitRoom::getElementRate(daily, hero, enemy) - 1;
             const double favoured = UIDailyDungeonWaitRoom::getElementRate(contest, hero, enemy) - 1;
-            EXPECT_NEAR(favoured, usual == 0 ? 0 : usual > 0 ? usual + 0.5 : usual - 0.5, 1e-6) << own << " against " << enemy;
+            EXPECT_NEAR(favoured,
+                        usual == 0  ? 0
+                        : usual > 0 ? usual + 0.5
+                                    : usual - 0.5,
+                        1e-6)
+                << own << " against " << enemy;
         }
 
     const struct {

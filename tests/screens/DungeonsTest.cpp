@@ -112,7 +112,8 @@ TEST_F(DungeonsTest, HeroesComeHomeWhenTheirTimeIsOver) {
     enterShop();
     WorldMapDataManager& map = *WorldMapDataManager::getInstance();
     CMercenaryDataManager::Instance()->AddWorkingMercenaryIdx(kBorrowed);
-    map.addDungeonAttackData({.key = "999", .id = kGone, .endTime = 1, .deck = {2, -1, -1, kBorrowed}, .isRewardReceived = true});
+    map.addDungeonAttackData(
+        {.key = "999", .id = kGone, .endTime = 1, .deck = {2, -1, -1, kBorrowed}, .isRewardReceived = true});
     map.dungeonAttackEndProcess();
     EXPECT_TRUE(until([&] { return !map.isDungeonAttackProgress(kGone); }));
     EXPECT_FALSE(CMercenaryDataManager::Instance()->isWorkingContainIdx(kBorrowed));
@@ -217,7 +218,8 @@ TEST_F(DungeonsTest, DailyDungeonsAreSettledWhicheverIsShown) {
     enterShop();
     const auto level = [] { return CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(1)->level; };
     const int before = level();
-    DungeonDataManager::getInstance()->setEveDungeonPrgress({.group = kGroup, .stage = 1, .startTime = 1, .battleFlag = true});
+    DungeonDataManager::getInstance()->setEveDungeonPrgress(
+        {.group = kGroup, .stage = 1, .startTime = 1, .battleFlag = true});
     UIDailyDungeon::open();
     EXPECT_TRUE(until([&] { return server.asked("event_dungeon_compete") == 1; }));
     ASSERT_TRUE(answered());
@@ -231,7 +233,9 @@ TEST_F(DungeonsTest, HeroesOfADailyDungeonCanGoAgainInTime) {
     const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
     ASSERT_TRUE(row);
     const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(); };
-    const auto go = [&] { KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11}); };
+    const auto go = [&] {
+        KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11});
+    };
     go();
     ASSERT_TRUE(until(stage));
     tap(stage()->element("btn_close"));

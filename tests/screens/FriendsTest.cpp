@@ -71,7 +71,8 @@ TEST_F(FriendsTest, AFriendOnTheMessengerStaysInItsListUntilHeIsOneHere) {
         return std::ranges::any_of(known.list(which), [](const auto& one) { return one->llMemberNo == kGreta; });
     };
     known.forget();  // a login with the messenger tells its friends first
-    known.AddFriendLUMO("Greta", std::to_string(kGreta), tFriendInfo::kMessengerPlays, tFriendInfo::kMessengerPlays, "", false, true);
+    known.AddFriendLUMO("Greta", std::to_string(kGreta), tFriendInfo::kMessengerPlays, tFriendInfo::kMessengerPlays, "",
+                        false, true);
     for (int i = 0; i < 2; ++i) {
         KivoSendDataSocial::callFriends(known.GetMemberNoList());
         ASSERT_TRUE(answered());
@@ -117,8 +118,9 @@ TEST_F(FriendsTest, ANameIsFoundWhateverItsCapitals) {
 }
 
 TEST_F(FriendsTest, BlanksAreNoName) {
-    for (const auto& [popup, answer] : {std::pair<NicknamePopup*, const char*>{new PopupChangeNickname, "That is no name."},
-                                        {new PopupCreateNickname, "A little longer, please."}}) {
+    for (const auto& [popup, answer] :
+         {std::pair<NicknamePopup*, const char*>{new PopupChangeNickname, "That is no name."},
+          {new PopupCreateNickname, "A little longer, please."}}) {
         openPopup(popup)->element<engine::EditBox>("editBox")->setText("   ");
         tap("OK");
         EXPECT_TRUE(read(answer));
@@ -227,7 +229,8 @@ TEST_F(FriendsTest, ThePlayersNewPhotoIsKeptByTheServerAndComesBackFromThere) {
     openPopup(new PopupProfilePhotoEdit(known.ownProfile()), {.tag = Tag::photoEdit});
     host.SendPhotoAlbum(chosen);
     ASSERT_TRUE(until([&] { return host.getPicPath().starts_with("http"); }));
-    const Ptr<UserPhotoSprite> photo = UserPhotoManager::getInstance()->getUserPhoto(known.ownProfile().member, 36, true);
+    const Ptr<UserPhotoSprite> photo =
+        UserPhotoManager::getInstance()->getUserPhoto(known.ownProfile().member, 36, true);
     EXPECT_TRUE(until([&] { return !photo->isStandIn(); }));
 }
 
@@ -239,7 +242,9 @@ TEST_F(FriendsTest, ThreePiecesAreCaredForOnAVisit) {
     if (read("OK")) tap("OK");
     auto* furniture = CFurnitureMng::sharedMng();
     const auto waiting = [&] {
-        return furniture->first<Furniture>([&](const auto& piece) { return piece.getM_floor() == 0 && furniture->isShowBalloon(piece.getM_objectID()); });
+        return furniture->first<Furniture>([&](const auto& piece) {
+            return piece.getM_floor() == 0 && furniture->isShowBalloon(piece.getM_objectID());
+        });
     };
     ASSERT_TRUE(until(waiting));
     const int64_t gold = player.getM_gold();

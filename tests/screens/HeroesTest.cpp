@@ -111,7 +111,8 @@ TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
     KivoGameData::sharedData()->setGold(4000);
     KivoGameData::sharedData()->setCash(50);
     // Type, paid in, gold for one and ten, gems, tickets.
-    const BoxListData plain{1, 1, 500, 4500, 10, 90, 1, 10}, fine{2, 2, 500, 4500, 10, 90, 1, 10}, gold{4, 2, 0, 0, 30, 270, 1, 10};
+    const BoxListData plain{1, 1, 500, 4500, 10, 90, 1, 10}, fine{2, 2, 500, 4500, 10, 90, 1, 10},
+        gold{4, 2, 0, 0, 30, 270, 1, 10};
     const struct {
         const BoxListData& box;
         int draws;
@@ -119,9 +120,10 @@ TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
         eGACHA_MONEY money;
         int amount;
         bool canPay;
-    } cases[] = {{plain, 1, 0, kNormalTicket, 1, false}, {plain, 1, 1, kNormalTicket, 1, true}, {plain, 10, 9, kDrawGold, 4500, false},
-                 {plain, 10, 10, kNormalTicket, 10, true}, {fine, 1, 0, kDrawCash, 10, true},   {fine, 10, 0, kDrawCash, 90, false},
-                 {fine, 1, 3, kHighTicket, 1, true},       {gold, 10, 9, kPremiumTicket, 10, false}};
+    } cases[] = {{plain, 1, 0, kNormalTicket, 1, false}, {plain, 1, 1, kNormalTicket, 1, true},
+                 {plain, 10, 9, kDrawGold, 4500, false}, {plain, 10, 10, kNormalTicket, 10, true},
+                 {fine, 1, 0, kDrawCash, 10, true},      {fine, 10, 0, kDrawCash, 90, false},
+                 {fine, 1, 3, kHighTicket, 1, true},     {gold, 10, 9, kPremiumTicket, 10, false}};
     for (const auto& c : cases) {
         heroes().setGachaTicket(c.tickets);
         heroes().setGachaTicketHigh(c.tickets);
@@ -208,7 +210,8 @@ TEST_F(HeroesTest, TrainInTheShopAndCanBeCalledBack) {
     ASSERT_TRUE(until(trainee));
     EXPECT_EQ(trainee()->currentCell(), KivoUtility::shiftPos(0, -1, piece->tile())) << "he has been at it all along";
 
-    openPopup(new PopupMercenaryTaskState(heroes().getMyMercenaryDataByLocalIdx(hero), piece), {.tag = Tag::mercenaryTaskState, .z = Z::screen});
+    openPopup(new PopupMercenaryTaskState(heroes().getMyMercenaryDataByLocalIdx(hero), piece),
+              {.tag = Tag::mercenaryTaskState, .z = Z::screen});
     tap("Call back");
     tap("Yes");
     ASSERT_TRUE(answered());
@@ -220,7 +223,8 @@ TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchanted) {
     ASSERT_TRUE(answered());
     const sMERCENARY target = heroes().getInvenList().front();
     const size_t before = heroes().getInvenList().size();
-    openPopup(new MercenaryEquipmentLayer(target.localIndex, MercenaryEquipmentLayer::kEnchant), {.tag = Tag::named, .z = Z::inventory});
+    openPopup(new MercenaryEquipmentLayer(target.localIndex, MercenaryEquipmentLayer::kEnchant),
+              {.tag = Tag::named, .z = Z::inventory});
     tap("Enchant");
     const sMERCENARY& food = *heroes().getNonArrangedNonUseMercFur({.except = target.localIndex}).front();
     tap(MakeStr("Lv.%d %s", food.level, food.nickname.c_str()));

@@ -63,7 +63,8 @@ TEST_F(OrderBoardsTest, TheDroneHasATabAndShowsWhereGoodsComeFrom) {
     enterShop();
     openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
     tap("By air");
-    ASSERT_TRUE(until([] { return findOnFloor<UIResearchOrder>() && droneOrder() && !droneOrder()->subMissions.empty(); }));
+    ASSERT_TRUE(
+        until([] { return findOnFloor<UIResearchOrder>() && droneOrder() && !droneOrder()->subMissions.empty(); }));
     EXPECT_FALSE(findOnFloor<UIFourniture>());
     play(60);
     engine::app().tap(kPretzels);
@@ -140,7 +141,8 @@ TEST_F(OrderBoardsTest, AFriendsPlaceWithoutOrderShowsNoBoxesOfAnother) {
     FournitureMissionDataManager::getInstance()->setMissionState(1, Mission::kOffered);
     auto* board = openPopup(new UIFourniture(kFriend, 0), {.tag = Tag::orders});
     const auto boxes = [board] {
-        return std::ranges::count_if(board->children(), [](const auto& one) { return dynamic_cast<const UIFournitureDP*>(&*one); });
+        return std::ranges::count_if(board->children(),
+                                     [](const auto& one) { return dynamic_cast<const UIFournitureDP*>(&*one); });
     };
     EXPECT_GT(boxes(), 0);
     board->onBtnOrder(1);
@@ -227,7 +229,8 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     ASSERT_TRUE(until([&] { return orders->checkAmIDoing(); }));
     EXPECT_TRUE(read("Free: 2/3"));
 
-    const int id = orders->myBox()->id, wanted = orders->myBox()->info.required, points = orders->myBox()->info.rewardLp;
+    const int id = orders->myBox()->id, wanted = orders->myBox()->info.required,
+              points = orders->myBox()->info.rewardLp;
     engine::app().tap(kPretzels);
     play(2);
     EXPECT_FALSE(read("Take it"));

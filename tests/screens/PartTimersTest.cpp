@@ -12,7 +12,8 @@ class PartTimersTest : public DemoGame {
 protected:
     PartTimersTest() : DemoGame(builtWorld(), "grown") {}
     static CFurniturePlayZone* zone() {
-        return CFurnitureMng::sharedMng()->first<CFurniturePlayZone>([](const auto& one) { return one.isMainFurniture() && one.getM_floor() == 0; });
+        return CFurnitureMng::sharedMng()->first<CFurniturePlayZone>(
+            [](const auto& one) { return one.isMainFurniture() && one.getM_floor() == 0; });
     }
     static void open() { openPopup(new PopupAlbaState(zone()), {.tag = Tag::playZone}); }
 };
@@ -23,7 +24,8 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
     ASSERT_TRUE(zone());
     EXPECT_EQ(zone()->m_state, PlayZoneState::doing);
     const int64_t end = zone()->m_workStart + zone()->m_workSeconds;
-    ASSERT_TRUE(until([] { return TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone()->getKeyForDB()); }));
+    ASSERT_TRUE(
+        until([] { return TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone()->getKeyForDB()); }));
     open();
     EXPECT_TRUE(read("Bora"));
     tap("Yes");
@@ -68,7 +70,9 @@ TEST_F(PartTimersTest, AZoneIsLockedWithFourDigits) {
 
     int opened = 0;
     const auto enter = [&](std::initializer_list<int> digits) {
-        auto* check = openPopup(new PopupPlayzonePassword(zone()->getKeyForDB(), {floor, [&opened] { ++opened; }}, true), {.tag = Tag::named});
+        auto* check =
+            openPopup(new PopupPlayzonePassword(zone()->getKeyForDB(), {floor, [&opened] { ++opened; }}, true),
+                      {.tag = Tag::named});
         for (const int digit : digits) check->onBtnNumber(digit);
         check->onBtnYes();
     };

@@ -24,7 +24,8 @@ TEST_F(ResearchTest, TakesATicketOrWhatItNeeds) {
     constexpr int kBatches = 2, kWarmWords = 4;
     enterShop();
     const auto& laboratory = *LaboratoryManager::getInstance();
-    ASSERT_TRUE(until([&] { return laboratory.isOnResearchBuff(ResearchData::kMachineTime); })) << "what is under way helps from the start";
+    ASSERT_TRUE(until([&] { return laboratory.isOnResearchBuff(ResearchData::kMachineTime); }))
+        << "what is under way helps from the start";
     const int64_t before = ideas();
     ASSERT_TRUE(begin(kBatches));
     EXPECT_EQ(ideas(), before - 3);
@@ -46,7 +47,8 @@ TEST_F(ResearchTest, MakesFieldsGiveMore) {
     ASSERT_TRUE(begin(kWeather));
     int ripe = -1;  // key of a field
     for (const auto& piece : server.player()->pieces)
-        if (piece[demo::pieceState].size() == 2 && piece[demo::pieceState][0] == kWheat) ripe = static_cast<int>(demo::numberOf(piece[0]));
+        if (piece[demo::pieceState].size() == 2 && piece[demo::pieceState][0] == kWheat)
+            ripe = static_cast<int>(demo::numberOf(piece[0]));
     ASSERT_NE(ripe, -1);
     const auto flour = [] { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, kWheat); };
     const int before = flour();

@@ -19,7 +19,9 @@ protected:
         KivoSendDataMarket::callMarketList(whose);
         ASSERT_TRUE(until([] { return findOnFloor<UIKiosk>(); }));
     }
-    int held() const { return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kRolls); }
+    int held() const {
+        return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kRolls);
+    }
 
     KivoGameData& player = *KivoGameData::sharedData();
 };
@@ -61,7 +63,8 @@ TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {
         tap("Sell");
         EXPECT_TRUE(answered());
         int adverts = 0;
-        for (const MarketItemData& slot : MarketItemDataManager::getInstance()->getMarketList()) adverts += slot.isAdvertised == 1;
+        for (const MarketItemData& slot : MarketItemDataManager::getInstance()->getMarketList())
+            adverts += slot.isAdvertised == 1;
         return adverts;
     };
     const int gems = player.getM_cash();
@@ -77,7 +80,9 @@ TEST_F(StallTest, BuysFromANeighbourOnce) {
     const int64_t gold = player.getM_gold();
     openStall(kBora);
     const MarketItemData offer = MarketItemDataManager::getInstance()->getMarketList().front();
-    const auto held = [&] { return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, offer.id); };
+    const auto held = [&] {
+        return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, offer.id);
+    };
     const int before = held();
     tap(KivoUtility::getPriceString(int64_t{offer.count} * offer.price));
     tap("Buy");
@@ -103,7 +108,8 @@ TEST_F(StallTest, AdvertisesFirstWhatAnOrderLacks) {
     tap(KivoUtility::getPriceString(int64_t{kWanted} * advert.price));
     tap("Buy");
     ASSERT_TRUE(answered());
-    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kWeddingCakes), kWanted);
+    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kWeddingCakes),
+              kWanted);
     EXPECT_NE(MarketNewsDataManager::getInstance()->getKioskNewsList().front().id, kWeddingCakes);
     EXPECT_NE(firstAdvert().id, kWeddingCakes);
 }

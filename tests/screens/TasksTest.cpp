@@ -44,7 +44,8 @@ TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
     ASSERT_TRUE(answered());                       // which recipes he has learned
     EXPECT_TRUE(goTo(questMake, kAnything));
     // The baker may have been quicker.
-    EXPECT_TRUE(until([] { return read("Bake") || read("Something is in the making. Tap it to see how long it takes."); }));
+    EXPECT_TRUE(
+        until([] { return read("Bake") || read("Something is in the making. Tap it to see how long it takes."); }));
     EXPECT_TRUE(goTo(questMake, kBerrySorbet));
     EXPECT_NE(KivoGameData::sharedData()->getM_mapArea(), CIsometricMap::kFarm) << "the ice machine stands in the shop";
 }

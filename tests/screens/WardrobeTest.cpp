@@ -17,7 +17,9 @@
 class WardrobeTest : public DemoGame {
 protected:
     static constexpr int kTop = 9, kBottom = 10, kMina = 1;
-    const std::vector<ClerkData::Piece>& clothes() { return ClerkInven::getInstance()->getClerkDataByClerkID(kMina)->m_clothes; }
+    const std::vector<ClerkData::Piece>& clothes() {
+        return ClerkInven::getInstance()->getClerkDataByClerkID(kMina)->m_clothes;
+    }
 };
 
 TEST_F(WardrobeTest, AOnePieceTakesBothPlacesAndGivesThemBack) {
@@ -95,7 +97,8 @@ TEST_F(WardrobeTest, ABlouseAndASkirtTakeThePlaceOfADress) {
     enterShop();
     openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
     const auto wears = [this](int part, int type) {
-        return std::ranges::any_of(clothes(), [=](const auto& piece) { return piece.kind == part && piece.type == type; });
+        return std::ranges::any_of(clothes(),
+                                   [=](const auto& piece) { return piece.kind == part && piece.type == type; });
     };
     const auto buy = [this](std::initializer_list<std::pair<const char*, const char*>> pieces) {
         for (const auto& [tab, price] : pieces) tap(tab), tap(price);

@@ -12,7 +12,10 @@ TEST(FriendOrderTest, TheGamesOwnFriendStandsApartOnlyInSomeOrders) {
         int64_t member;
         int level, helps, order, cross;
         bool wasVisited, canCare;
-    } const friends[] = {{1, 5, 1, 0, 0, true, true}, {kOwn, 8, 1, 0, 0, true, true}, {2, 9, 0, 1, 0, true, false}, {3, 7, 0, 0, 1, false, false}};
+    } const friends[] = {{1, 5, 1, 0, 0, true, true},
+                         {kOwn, 8, 1, 0, 0, true, true},
+                         {2, 9, 0, 1, 0, true, false},
+                         {3, 7, 0, 0, 1, false, false}};
     const struct {
         int kind;
         std::vector<int64_t> order;
@@ -28,7 +31,8 @@ TEST(FriendOrderTest, TheGamesOwnFriendStandsApartOnlyInSomeOrders) {
         known.clear(FriendList::friends);
         for (const auto& row : friends) {
             const auto info = known.AddFriend("", row.member);
-            info->nLevel = row.level, info->nRemainAlba = row.helps, info->nOrderState = row.order, info->nByCrossFriend = row.cross;
+            info->nLevel = row.level, info->nRemainAlba = row.helps, info->nOrderState = row.order,
+            info->nByCrossFriend = row.cross;
             info->szLastVisitDate = row.wasVisited ? "250101" : "0", info->bCanCare = row.canCare;
             known.add(FriendList::friends, info);
         }

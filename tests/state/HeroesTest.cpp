@@ -69,7 +69,8 @@ TEST(Heroes, GrowAsFarAsTheirGradeAndTheirBrokenLimitsAllow) {
     const struct {
         int limitBreak, last;
     } limits[] = {{0, 3}, {1, 5}, {2, 7}, {9, 7}, {-1, 7}};
-    for (const auto& [limitBreak, last] : limits) EXPECT_EQ(growth.getMaxLevelByGrade(1, 1, limitBreak), last) << limitBreak;
+    for (const auto& [limitBreak, last] : limits)
+        EXPECT_EQ(growth.getMaxLevelByGrade(1, 1, limitBreak), last) << limitBreak;
     EXPECT_TRUE(growth.isMaxLevel(1, 1, 3, 0));
     EXPECT_FALSE(growth.isMaxLevel(1, 1, 3, 1));
     EXPECT_TRUE(growth.isMaxLevel(1, 1, 5, 1));
@@ -82,11 +83,13 @@ TEST(Heroes, GrowAsFarAsTheirGradeAndTheirBrokenLimitsAllow) {
     const struct {
         MercenaryProgress now;
         int gain, limitBreak, level, exp;
-    } gains[] = {{{1, 50}, 20, 0, 1, 20}, {{1, 50}, 50, 0, 2, 0}, {{1, 50}, 60, 0, 2, 10}, {{1, 0}, 5000, 0, 3, 0}, {{3, 0}, 9, 0, 3, 9},
-                 {{2, 0}, 210, 1, 3, 10}, {{3, 0}, 299, 1, 3, 299}, {{3, 10}, 300, 1, 4, 10}, {{3, 0}, 5000, 1, 5, 0}};
+    } gains[] = {{{1, 50}, 20, 0, 1, 20},  {{1, 50}, 50, 0, 2, 0},   {{1, 50}, 60, 0, 2, 10},
+                 {{1, 0}, 5000, 0, 3, 0},  {{3, 0}, 9, 0, 3, 9},     {{2, 0}, 210, 1, 3, 10},
+                 {{3, 0}, 299, 1, 3, 299}, {{3, 10}, 300, 1, 4, 10}, {{3, 0}, 5000, 1, 5, 0}};
     for (const auto& one : gains) {
         const MercenaryProgress then = growth.getPredictionLvByGainExp(1, 1, one.now, one.gain, one.limitBreak);
-        EXPECT_EQ(std::pair(then.level, then.exp), std::pair(one.level, one.exp)) << one.now.level << " and " << one.gain;
+        EXPECT_EQ(std::pair(then.level, then.exp), std::pair(one.level, one.exp))
+            << one.now.level << " and " << one.gain;
     }
     EXPECT_EQ(growth.getRemainExpToMaxLevel(1, 1, 3, 0, 1), 600);
     EXPECT_EQ(growth.getNextLevelExp(1, 1, 3, 0), 0);
@@ -94,12 +97,15 @@ TEST(Heroes, GrowAsFarAsTheirGradeAndTheirBrokenLimitsAllow) {
 }
 
 TEST(Heroes, AddUpWhatLevelAwakeningEnchantAndGearGive) {
-    writeTable("NPC_soldier", "npc_id NO grade job AD HP Basic_Search battle_point Pskill Askill gradeMAX StageBonus StageBonusMtrl\n"
-                              "11 1 1 1 40 100 3 10 5 101,102,103 1 7 4\n21 2 1 1 10 10 1 1 - - 0 - -\n");
+    writeTable("NPC_soldier",
+               "npc_id NO grade job AD HP Basic_Search battle_point Pskill Askill gradeMAX StageBonus StageBonusMtrl\n"
+               "11 1 1 1 40 100 3 10 5 101,102,103 1 7 4\n21 2 1 1 10 10 1 1 - - 0 - -\n");
     writeTable("Mercenery_Level_XP", "job Grade Level AD mtrl_Search\n1 1 1 25 2\n");
     writeTable("Awaken", "ID skill skill_adv AD\n1 9 5^^7 100\n");
     writeTable("Merc_Encahnt", "Merc_Grade Enchant_Grade Stat\n1 2 10,20,30,40,50\n");
-    writeTable("gear", "index kind rank AD private_no private_penalty sell_cost\n50 1 1 30 2 0.5 8\n51 2 1 1 2 0.2 9\n52 4 1 0 - - 1\n");
+    writeTable(
+        "gear",
+        "index kind rank AD private_no private_penalty sell_cost\n50 1 1 30 2 0.5 8\n51 2 1 1 2 0.2 9\n52 4 1 0 - - 1\n");
     writeTable("Enchant", "EnchantGrade Shell_D Pay_D\n5 6 70\n");
     loadTables();
     gear().initEquipmentPartStatusData();
@@ -121,7 +127,8 @@ TEST(Heroes, AddUpWhatLevelAwakeningEnchantAndGearGive) {
     EXPECT_EQ(fight->getMercenaryTotalStat(3, RATE_AD), 165) << "he fights without his enchant";
 
     // The gear is made for the other hero, so a part of it is left; but never nothing.
-    wear(3, "[[1,700],[1,701],[1,702],[0,-1],[0,-1],[0,-1],[0,-1]]", "[[700,50,0,0],[701,51,0,1],[702,52,5,0],[703,50,5,0],[703,51,0,0]]");
+    wear(3, "[[1,700],[1,701],[1,702],[0,-1],[0,-1],[0,-1],[0,-1]]",
+         "[[700,50,0,0],[701,51,0,1],[702,52,5,0],[703,50,5,0],[703,51,0,0]]");
     EXPECT_EQ(fight->getMercenaryTotalStat(3, RATE_AD), 165 + 15 + 1);
     EXPECT_EQ(heroes().getTotalRate(3, RATE_AD), 195 + 15 + 1);
     EXPECT_EQ(gear().getEquipmentPlusPoint(50, 5, RATE_AD, 11), 15 + 6);
@@ -138,7 +145,9 @@ TEST(Heroes, AddUpWhatLevelAwakeningEnchantAndGearGive) {
 }
 
 TEST(Heroes, AreListedAsTheirScreensNeedThem) {
-    writeTable("NPC_soldier", "npc_id NO grade job kind skillup_group\n11 1 1 1 0 1\n12 1 2 1 0 1\n31 3 1 1 3 0\n41 4 5 1 4 0\n61 6 1 1 6 0\n");
+    writeTable(
+        "NPC_soldier",
+        "npc_id NO grade job kind skillup_group\n11 1 1 1 0 1\n12 1 2 1 0 1\n31 3 1 1 3 0\n41 4 5 1 4 0\n61 6 1 1 6 0\n");
     loadTables();
     hire(11, 1, [](sMERCENARY& one) { one.isArranged = true; });
     hire(12, 2);
@@ -149,10 +158,13 @@ TEST(Heroes, AreListedAsTheirScreensNeedThem) {
     hire(61, 7);
     EXPECT_EQ(indexesOf(heroes().getArrangedList()), (Numbers{1, 5}));
     EXPECT_EQ(indexesOf(heroes().getNonArrangedList()), (Numbers{6, 2, 4, 7}));
-    EXPECT_EQ(indexesOf(heroes().getInvenListForArena({1, -1, -1, -1}, CMercenaryDataManager::kByGrade)), (Numbers{3, 2, 4}));
+    EXPECT_EQ(indexesOf(heroes().getInvenListForArena({1, -1, -1, -1}, CMercenaryDataManager::kByGrade)),
+              (Numbers{3, 2, 4}));
     EXPECT_EQ(indexesOf(heroes().getInvenListForDaily({-1, -1, -1, -1}, 0)), (Numbers{1}));
-    EXPECT_EQ(indexesOf(heroes().getNonArrangedNonUseMercFur({.except = 4, .grade = 1, .rankFood = true, .levelFairy = true})),
-              (Numbers{6})) << "a fairy suits any grade";
+    EXPECT_EQ(indexesOf(heroes().getNonArrangedNonUseMercFur(
+                  {.except = 4, .grade = 1, .rankFood = true, .levelFairy = true})),
+              (Numbers{6}))
+        << "a fairy suits any grade";
     EXPECT_EQ(indexesOf(heroes().getSkillLvUpMercList(4, 1)), (Numbers{5, 2}));
     EXPECT_EQ(indexesOf(heroes().getLimitBreakMercList(2, 1)), (Numbers{7, 4}));
     EXPECT_FALSE(heroes().isCanFireMercenary(3));
@@ -161,7 +173,8 @@ TEST(Heroes, AreListedAsTheirScreensNeedThem) {
 
 TEST(Heroes, HaveSkillsThatGrow) {
     writeTable("skill", "Index kind levelup function\n1 0 2 3,999,5\n2 1 2 3,5\n");
-    writeTable("skill_function", "Index type effect_type target value value_int value_ratio\n3 1 1 1 0 40 0\n5 2 15 2 2 0 30\n");
+    writeTable("skill_function",
+               "Index type effect_type target value value_int value_ratio\n3 1 1 1 0 40 0\n5 2 15 2 2 0 30\n");
     writeTable("skill_levelup", "Index lv int ratio\n2 1 10 1\n2 2 20 2\n2 3 30 3\n");
     writeTable("Synastry", "MecenaryElement Value\n1 0,20\n2 -20,0\n");
     loadTables();
@@ -183,8 +196,10 @@ TEST(Heroes, HaveSkillsThatGrow) {
 }
 
 TEST(Dungeons, OpenOneBehindTheOther) {
-    writeTable("Dungeon", "ID Stage Order Difficulty Level PreDungeon RegenMonster_test Normal_droprate Normal_value Normal_gatcha Location\n"
-                          "1 0 1 1 3 -1 5,5,7 40 1,2,3 70,20 100,60\n2 0 2 1 3 1 7 40 4 1 -\n3 0 1 2 9 -1 - - - - -\n");
+    writeTable(
+        "Dungeon",
+        "ID Stage Order Difficulty Level PreDungeon RegenMonster_test Normal_droprate Normal_value Normal_gatcha Location\n"
+        "1 0 1 1 3 -1 5,5,7 40 1,2,3 70,20 100,60\n2 0 2 1 3 1 7 40 4 1 -\n3 0 1 2 9 -1 - - - - -\n");
     writeTable("StageMap", "ID Name Location Level\n0 Mill 100,50,20,30 3\n1 Hill - 8\n");
     writeTable("Monster", "ID BattlePower Askill\n5 10 3\n7 30 4,5,6\n7 1 -\n");
     writeTable("gameData", "DungeonCompleteCash\n600,10^60,3\n");
@@ -247,7 +262,8 @@ TEST(Dungeons, OfTheDayAreOpenOnTheirDays) {
     EXPECT_EQ(dungeons.getEventDungeonData(1, 1)->blockConditions[1].value, 30);
     EXPECT_EQ(dungeons.getDailyDungeonConunt(), 3);
 
-    dungeons.setEveDungeonPrgress({.group = 1, .stage = 1, .deck = {4, 5, -1, -1}, .startTime = now - 60, .battleFlag = true});
+    dungeons.setEveDungeonPrgress(
+        {.group = 1, .stage = 1, .deck = {4, 5, -1, -1}, .startTime = now - 60, .battleFlag = true});
     EXPECT_TRUE(dungeons.isCanGoEventDungeon(1, 1));
     EXPECT_FALSE(dungeons.isCanGoEventDungeon(1, 2));
     EXPECT_FALSE(dungeons.isCanGoEventDungeon(5, 1));
@@ -292,9 +308,13 @@ TEST(Heroes, ComeHomeWhenTheirTimeIsOver) {
 }
 
 TEST(Pets, GiveMoreOfEverythingWithTheirBestSkill) {
-    writeTable("dragon_basic", "index kind group grade monster name\n1 0 1 6 71 Toast\n2 1 1 1 81 Pudding\n3 2 1 1 91 Biscuit\n");
-    writeTable("dragon_skill", "ID dragon_kind kind grade ref_value ref_value_per\n1 0 1 4 40 4.5\n2 0 1 7 70 7.5\n3 0 6 2 3 0\n4 0 1 8 80 8\n");
-    writeTable("dragon_upgrade", "kind grade level_max upgrade_mtrl1 upgrade_mtrl2\n2 1 10 1^5^2 1^6\n2 2 20 - -\n2 3 30 - -\n");
+    writeTable("dragon_basic",
+               "index kind group grade monster name\n1 0 1 6 71 Toast\n2 1 1 1 81 Pudding\n3 2 1 1 91 Biscuit\n");
+    writeTable(
+        "dragon_skill",
+        "ID dragon_kind kind grade ref_value ref_value_per\n1 0 1 4 40 4.5\n2 0 1 7 70 7.5\n3 0 6 2 3 0\n4 0 1 8 80 8\n");
+    writeTable("dragon_upgrade",
+               "kind grade level_max upgrade_mtrl1 upgrade_mtrl2\n2 1 10 1^5^2 1^6\n2 2 20 - -\n2 3 30 - -\n");
     writeTable("dragon_info", "kind grade level level_exp\n0 6 1 10\n0 6 2 20\n0 6 3 30\n");
     loadTables();
     KivoRuleData::sharedData()->m_Second_Dragon_Level = {10};
@@ -320,6 +340,7 @@ TEST(Pets, GiveMoreOfEverythingWithTheirBestSkill) {
     pets.clearUserPetData();
     EXPECT_EQ(pets.getUserMaxPetLocalIndex(), -1);
     const int strengths[][2] = {{3, 10}, {2, 50}, {3, 11}, {4, 1}};
-    for (const auto& [grade, level] : strengths) pets.putUserPetData({.localIndex = 10 * grade + level, .grade = grade, .level = level, .skills = {}});
+    for (const auto& [grade, level] : strengths)
+        pets.putUserPetData({.localIndex = 10 * grade + level, .grade = grade, .level = level, .skills = {}});
     EXPECT_EQ(pets.getUserMaxPetLocalIndex(), 41);
 }

@@ -38,7 +38,8 @@ struct PopupRows : UISwallowPopup {
     CellList* fill(int count) {
         std::vector<int> numbers;
         for (int i = 0; i < count; ++i) numbers.push_back(i);
-        return fillList({.cell = {100, 40}, .visible = 4, .at = {200, 100}}, numbers, [](int n) { return new RowCell(n); });
+        return fillList({.cell = {100, 40}, .visible = 4, .at = {200, 100}}, numbers,
+                        [](int n) { return new RowCell(n); });
     }
 };
 

@@ -109,7 +109,8 @@ protected:
         EXPECT_FALSE(shown<KivoSpriteTouch>(popup).empty() && shown<engine::Button>(popup).empty()) << name;
         for (const Label* label : shown<Label>(popup)) {
             const Rect box = label->worldBox();
-            EXPECT_TRUE(label->text().empty() || (box.x >= 0 && box.y >= 0 && box.x + box.width <= 640 && box.y + box.height <= 360))
+            EXPECT_TRUE(label->text().empty() ||
+                        (box.x >= 0 && box.y >= 0 && box.x + box.width <= 640 && box.y + box.height <= 360))
                 << name << ": " << label->text();
             for (const char* unfilled : {"%d", "%s"})
                 EXPECT_EQ(label->text().find(unfilled), std::string::npos) << name << ": " << label->text();
@@ -126,12 +127,14 @@ TEST_F(DialogsOnTheFloorTest, EveryKindHasItsTextsAndAWayOut) {
         manager->pushPopupOneButton(type);
         if (PopupOneButton::hasWindow(type)) check("notice " + std::to_string(type), manager->getOneButtonType(type));
     }
-    for (int type = 0; type <= 40; ++type) check("question " + std::to_string(type), openPopup(new PopupTwoButton(type)));
+    for (int type = 0; type <= 40; ++type)
+        check("question " + std::to_string(type), openPopup(new PopupTwoButton(type)));
     for (int kind = 0; kind <= 70; ++kind)
         if (kind != PopupXmlOneButton::kBuyWait)
             check("news " + std::to_string(kind), openPopup(new PopupXmlOneButton(kind, {.value = 1, .text = "Mina"})));
     for (int kind = 0; kind <= 40; ++kind)
-        check("offer " + std::to_string(kind), openPopup(new PopupXmlTwoButton(kind, {.text = "Mina"}), {.tag = Tag::question}));
+        check("offer " + std::to_string(kind),
+              openPopup(new PopupXmlTwoButton(kind, {.text = "Mina"}), {.tag = Tag::question}));
     for (const auto kind : {PopupProfile::kOwn, PopupProfile::kEditor, PopupProfile::kOther, PopupProfile::kVisited})
         check("profile " + std::to_string(kind), PopupProfile::open(kind));
 }

@@ -168,9 +168,9 @@ TEST_F(UIBaseTest, TellsNumberedElementsApart) {
         const char *id, *name;
         int number;
     };
-    for (const Case& c : {Case{"btn_slot3", "btn_slot", 3}, Case{"btn_slot_12", "btn_slot", 12}, Case{"btn_buy", "btn_buy", -1},
-                          Case{"tab3_top", "tab3_top", -1}, Case{"bar_", "bar_", -1}, Case{"7", "", 7},
-                          Case{"id99999999999", "id", -1}, Case{"", "", -1}}) {
+    for (const Case& c : {Case{"btn_slot3", "btn_slot", 3}, Case{"btn_slot_12", "btn_slot", 12},
+                          Case{"btn_buy", "btn_buy", -1}, Case{"tab3_top", "tab3_top", -1}, Case{"bar_", "bar_", -1},
+                          Case{"7", "", 7}, Case{"id99999999999", "id", -1}, Case{"", "", -1}}) {
         SpriteResource element;
         element.id = c.id;
         EXPECT_EQ(element.name(), c.name) << c.id;

@@ -20,15 +20,17 @@ Value userList(const Player& player, int64_t now) {
         const auto found = player.wallet.find(name);
         return found == player.wallet.end() ? 0 : found->second;
     };
-    const auto places = [&](const char* name, int64_t atFirst) { return std::max(atFirst, numberOf(player.more[name])); };
+    const auto places = [&](const char* name, int64_t atFirst) {
+        return std::max(atFirst, numberOf(player.more[name]));
+    };
     const int64_t nextArenaPoint = numberOf(player.more["arena"]["nextPoint"]);
     const int64_t gifts = numberOf(player.more["gifts"]), mercenarySlots = places("heroPlaces", 5),
                   mercenaryInventory = places("heroRoom", 10);
     return list(std::to_string(player.id), money("gold"), money("cash"), money("level"), money("exp"), 0, 0,
                 player.floors.at(0).level, 0, 0, std::max<int64_t>(1, numberOf(player.more["episode"])), money("heart"),
                 gifts, std::max<int64_t>(1, numberOf(player.more["story"])), mercenarySlots, mercenaryInventory,
-                player.tutorial, 0, money("ap"), player.lastApTime, money("pvpap"), nextArenaPoint > 0 ? nextArenaPoint - Player::kArenaRecharge : now, money("pvpcoin"),
-                money("conap"));
+                player.tutorial, 0, money("ap"), player.lastApTime, money("pvpap"),
+                nextArenaPoint > 0 ? nextArenaPoint - Player::kArenaRecharge : now, money("pvpcoin"), money("conap"));
 }
 
 int hasNewGuestNotes(const Player& player) { return player.more.isMember("guestBookRead") ? 0 : 1; }

@@ -64,9 +64,10 @@ void describeAttendance(Call& call, Value& data) {
     data["dailytable"] = boards[0].table;
     data["dailycombo"] = numberOf(month["days"]);
     data["dailyday"] = lastDay(month);
-    data["dailyevent"] = numberOf(week["days"]) < length(call, boards[1].table)
-                             ? list(list(boards[1].table, numberOf(week["days"]), week["last"].isNull() ? "0" : lastDay(week)))
-                             : list(list(0, 0, "0"));
+    data["dailyevent"] =
+        numberOf(week["days"]) < length(call, boards[1].table)
+            ? list(list(boards[1].table, numberOf(week["days"]), week["last"].isNull() ? "0" : lastDay(week)))
+            : list(list(0, 0, "0"));
 }
 
 }  // namespace demo

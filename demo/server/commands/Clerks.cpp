@@ -6,7 +6,17 @@
 namespace demo {
 namespace {
 
-enum ClerkColumn { clerkId, clerkNpc, clerkName, clerkJob, clerkSex, clerkClothes, clerkLikeLevel = 10, clerkPoints, clerkInShop };
+enum ClerkColumn {
+    clerkId,
+    clerkNpc,
+    clerkName,
+    clerkJob,
+    clerkSex,
+    clerkClothes,
+    clerkLikeLevel = 10,
+    clerkPoints,
+    clerkInShop
+};
 
 void leaveWork(Player& player, int64_t clerk) {
     for (Value& piece : player.pieces)
@@ -22,7 +32,8 @@ Value hire(Call& call) {
     const bool isFree = call.number(8) && call.player.tutorial < kTutorialEnd;   // the tutorial's
     if (!isFree) {
         call.need(level >= row.number("levelcap"));
-        call.need(static_cast<int64_t>(call.player.clerks.size()) < call.needRow("level_cap", {{"level", level}}).number("WeaponNPC"));
+        call.need(static_cast<int64_t>(call.player.clerks.size()) <
+                  call.needRow("level_cap", {{"level", level}}).number("WeaponNPC"));
         const int64_t currency = row.number("cost_type") ? inCash : inGold;
         call.pay(currency, std::max<int64_t>(0, row.number(currency == inGold ? "cost_gold" : "cost_cash")));
     }
@@ -121,7 +132,8 @@ Value dress(Call& call) {
     call.pay("cash", cash);
     const auto isOwned = [&](const Value& piece) {
         const TableRow& row = call.needRow("cloth", {{"kind", numberOf(piece[0])}, {"type", numberOf(piece[1])}});
-        return row.number("Default") > 0 || numberOf(call.player.more["clothes"][textOf(piece[0]) + "/" + textOf(piece[1])]) > 0;
+        return row.number("Default") > 0 ||
+               numberOf(call.player.more["clothes"][textOf(piece[0]) + "/" + textOf(piece[1])]) > 0;
     };
     for (const Value& worn : basket["equip"]) {    // [clerk, [[part, type], ...]]
         Value& clerk = call.need(findRow(call.player.clerks, numberOf(worn[0])));

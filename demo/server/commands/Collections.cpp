@@ -17,7 +17,8 @@ bool runs(Call& call, const TableRow& collection) {
 
 Value counts(Call& call) {
     Value rows = list();
-    for (const TableRow& row : call.tables.all("collect")) rows.append(list(row.number("num"), numberOf(gathered(call, row.number("num")))));
+    for (const TableRow& row : call.tables.all("collect"))
+        rows.append(list(row.number("num"), numberOf(gathered(call, row.number("num")))));
     return rows;
 }
 

@@ -58,7 +58,8 @@ Value standing(Call& call) {
         runs[0].append(numberOf(run["fought"]));
     }
     if (all["passes"].isObject())
-        for (const std::string& group : all["passes"].getMemberNames()) passes.append(list(std::stoi(group), all["passes"][group]));
+        for (const std::string& group : all["passes"].getMemberNames())
+            passes.append(list(std::stoi(group), all["passes"][group]));
     return list(stages, runs, passes);
 }
 

@@ -48,7 +48,8 @@ Value open(Call& call) {
     for (const Value& id : call.rows(1)) {
         const TableRow& row = rowOfDungeon(call, numberOf(id));
         const int64_t before = row.number("PreDungeon", -1);
-        call.need(call.player["level"] >= row.number("Level") && (before == -1 || timesCleared(call.player, before) > 0));
+        call.need(call.player["level"] >= row.number("Level") &&
+                  (before == -1 || timesCleared(call.player, before) > 0));
         Value& dungeon = openOnes(call.player)[std::to_string(numberOf(id))];
         if (!dungeon.isNull()) continue;
         dungeon["cleared"] = 0;
@@ -157,12 +158,14 @@ Value complete(Call& call) {
     Value &running = needAttack(call, id), &dungeon = needDungeon(call, id);
     call.need(numberOf(running["rewarded"]) == 0 && (outcome == won || outcome == lost));
     constexpr int64_t lostPart = 5;   // of the gold, and nothing else but tickets
-    call.need(outcome == won || (call.number(2) <= row.number("Gold") / lostPart && call.number(3) == 0 && call.rows(4).empty()));
+    call.need(outcome == won ||
+              (call.number(2) <= row.number("Gold") / lostPart && call.number(3) == 0 && call.rows(4).empty()));
     payFinds(call, row, call.number(2), call.number(3), call.rows(4), 1);
     payTickets(call, call.number(8), call.number(9), 1);
     const int64_t visits = numberOf(dungeon["cleared"]) + 1, slots = numberOf(dungeon["slots"]);
     if (call.number(5)) {   // one that was lost counts for it, too
-        call.need(slots < static_cast<int64_t>(ownPlaces) && visits >= row.number(slots == 1 ? "Slot2Unlock" : "Slot3Unlock"));
+        call.need(slots < static_cast<int64_t>(ownPlaces) &&
+                  visits >= row.number(slots == 1 ? "Slot2Unlock" : "Slot3Unlock"));
         dungeon["slots"] = slots + 1;
     }
     if (outcome == won) dungeon["cleared"] = visits;
@@ -202,12 +205,14 @@ Value sweep(Call& call) {
     const TableRow& row = rowOfDungeon(call, id);
     call.need(numberOf(needDungeon(call, id)["cleared"]) > 0 && (runs == 1 || runs == 10));
     for (const Value& hero : call.rows(2))
-        if (numberOf(hero, -1) != -1) call.need(numberOf(needHero(call, numberOf(hero))[heroWorking]) == 0 && !isLent(call, numberOf(hero)));
+        if (numberOf(hero, -1) != -1)
+            call.need(numberOf(needHero(call, numberOf(hero))[heroWorking]) == 0 && !isLent(call, numberOf(hero)));
     call.pay("conap", runs);
     payForVisits(call, row, false, runs);
     payFinds(call, row, call.number(3), call.number(4), call.rows(5), runs);
     payTickets(call, call.number(7), call.number(8), runs);
-    return list(call.player.inventory, list(), progress(call, call.rows(2), cheered(runs * row.number("Mercenary_EXP"), call.text(6))));
+    return list(call.player.inventory, list(),
+                progress(call, call.rows(2), cheered(runs * row.number("Mercenary_EXP"), call.text(6))));
 }
 
 const Commands dungeons{

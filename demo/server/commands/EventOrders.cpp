@@ -23,7 +23,8 @@ Value page(Call& call, int64_t id, int64_t type, const std::vector<int64_t>& mat
     if (type != toChoose) {
         for (const TableRow& recipe : call.tables.all("recipe"))
             if (recipe.number("lv") == 1 && recipe.number("limit_level") <= level && orders.size() < 3)
-                orders.append(order(orders.size(), goods, recipe.number("RecipeNum"), 5 * id, recipe.number("limit_level")));
+                orders.append(
+                    order(orders.size(), goods, recipe.number("RecipeNum"), 5 * id, recipe.number("limit_level")));
         for (const int64_t one : materials) orders.append(order(orders.size(), material, one, 10 * id, 0));
     }
     return list(id, open, orders, gold * id, 20 * (level + 1) * id, list(1, 2), end, type, 0);
@@ -55,7 +56,8 @@ Value packOrder(Call& call) {
     wish[orderDone] = 1;
     call.player["gold"] += researchedCount(call, numberOf(wish[orderPay]), orderGold);
     call.player["exp"] += numberOf(wish[orderExperience]);
-    if (std::ranges::all_of(shown[pageOrders], [](const Value& one) { return one[orderDone] == 1; })) shown[pageState] = done;
+    if (std::ranges::all_of(shown[pageOrders], [](const Value& one) { return one[orderDone] == 1; }))
+        shown[pageState] = done;
     call.allTotals = true;
     return list(pages(call), call.player.inventory);
 }

@@ -36,7 +36,8 @@ Value spendingBonus(Call& call) {
     const Value& bonus = call.player.more["spending"];
     const auto number = [&](const char* name) { return bonus.isNull() ? 0 : numberOf(bonus[name]); };
     const int64_t end = number("end");
-    return list(end > 0 ? 1 : -1, 0, std::to_string(end), number("spent"), number("charged"), number("taken"), number("lock"));
+    return list(end > 0 ? 1 : -1, 0, std::to_string(end), number("spent"), number("charged"), number("taken"),
+                number("lock"));
 }
 
 Value takeSpendingReward(Call& call) {

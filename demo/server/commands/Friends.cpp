@@ -8,7 +8,9 @@
 namespace demo {
 namespace {
 
-Value& notes(Player& player, const Neighbour& neighbour) { return player.more["friends"][std::to_string(neighbour.id)]; }
+Value& notes(Player& player, const Neighbour& neighbour) {
+    return player.more["friends"][std::to_string(neighbour.id)];
+}
 
 // Mina is everybody's friend, the neighbours are friends at first, and the others may become some.
 bool isFriend(Player& player, const Neighbour& n) {
@@ -123,7 +125,8 @@ Value lastVisitors(Call& call) {
     if (call.player["level"] < 2) return rows;   // nobody knows the shop yet
     for (const bool today : {true, false})
         for (const Neighbour& n : neighbours())
-            if (cameToday(n, call.now) == today && lastPlayed(n, call.now) > call.now - kWeek) rows.append(list(n.id, photoOf(call, n.id), n.name, n.level));
+            if (cameToday(n, call.now) == today && lastPlayed(n, call.now) > call.now - kWeek)
+                rows.append(list(n.id, photoOf(call, n.id), n.name, n.level));
     return rows;
 }
 
@@ -145,18 +148,20 @@ Value ranking(Call& call) {
 Value profile(Call& call) {
     const int64_t member = call.number(0);
     if (const Neighbour* n = neighbour(member)) {
-        return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), n->age, n->sex,
-                    n->greeting, n->level, dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(), 40 * n->level,
-                    5 + n->level, guestsToday(*n, call.now), 0);
+        return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), n->age, n->sex, n->greeting, n->level,
+                    dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(),
+                    40 * n->level, 5 + n->level, guestsToday(*n, call.now), 0);
     }
     call.need(member == call.player.id);
     const Value& own = call.player.more["profile"];
     constexpr int64_t kADay = 5;
     const int64_t since = numberOf(call.player.more["since"], call.now - 10 * call.player["level"] * kDay);
     const int64_t today = visitorsToday(call.player, call.now);
-    return list(call.player.id, std::to_string(call.player.id), call.player.name, own.isMember("photo") ? photoOf(call, call.player.id) : "", numberOf(own["age"], 25),
-                numberOf(own["sex"], female), own.isMember("greeting") ? textOf(own["greeting"]) : "Fresh rolls every morning!",
-                call.player["level"], dayOf(since), call.player.clerks.size(), today + kADay * ((call.now - since) / kDay),
+    return list(call.player.id, std::to_string(call.player.id), call.player.name,
+                own.isMember("photo") ? photoOf(call, call.player.id) : "", numberOf(own["age"], 25),
+                numberOf(own["sex"], female),
+                own.isMember("greeting") ? textOf(own["greeting"]) : "Fresh rolls every morning!", call.player["level"],
+                dayOf(since), call.player.clerks.size(), today + kADay * ((call.now - since) / kDay),
                 countFriends(call.player), today, 0);
 }
 
@@ -209,12 +214,14 @@ Value& guestBook(Call& call, int64_t owner) {
     entries = list();
     for (const GuestNote& note : guestNotes)
         if (note.owner == (owner == call.player.id ? 0 : owner))
-            entries.append(list(std::to_string(entries.size() + 1), std::to_string(note.writer), neighbour(note.writer)->name,
-                                photoOf(call, note.writer), note.text, dateOf(call.now - note.daysAgo * kDay), "0"));
+            entries.append(list(std::to_string(entries.size() + 1), std::to_string(note.writer),
+                                neighbour(note.writer)->name, photoOf(call, note.writer), note.text,
+                                dateOf(call.now - note.daysAgo * kDay), "0"));
     return entries;
 }
 
-void write(Call& call, int64_t owner, const Value& writer, const std::string& name, const std::string& photo, const std::string& text, const std::string& secret) {
+void write(Call& call, int64_t owner, const Value& writer, const std::string& name, const std::string& photo,
+           const std::string& text, const std::string& secret) {
     constexpr Json::ArrayIndex most = 50;
     Value& entries = guestBook(call, owner);
     Value rows = list(list(std::to_string(nextKey(entries)), writer, name, photo, text, dateOf(call.now), secret));
@@ -300,7 +307,8 @@ Value invitations(Call& call) {
     const Value& own = invitationsOf(call);
     const auto rows = [](const Goals& goals) {
         Value all = list();
-        for (const Goal& goal : goals) all.append(list(std::to_string(goal.friends), std::to_string(goal.gems) + " gems", "gems.png"));
+        for (const Goal& goal : goals)
+            all.append(list(std::to_string(goal.friends), std::to_string(goal.gems) + " gems", "gems.png"));
         return all;
     };
     const auto count = [&](const char* name) { return std::to_string(numberOf(own[name])); };
@@ -340,7 +348,8 @@ Value goalReward(Call& call) {
     const int64_t step = call.number(1), gems = step < firstInvited ? 5 : step - firstInvited + 1;  // as the list of goals says
     call.need(step >= 1 && step <= last);
     const auto isFriendOfHis = [&](const Neighbour& n) { return n.id != mina && isFriend(call.player, n); };
-    const int64_t count = step < firstInvited ? std::ranges::count_if(everybody(), isFriendOfHis) : numberOf(call.player.more["invitations"]["sent"]);
+    const int64_t count = step < firstInvited ? std::ranges::count_if(everybody(), isFriendOfHis)
+                                              : numberOf(call.player.more["invitations"]["sent"]);
     Value& taken = call.player.more["goalRewards"][std::to_string(step)];
     call.need(taken.isNull() && count >= goals[step - 1]);
     taken = 1;

@@ -182,9 +182,9 @@ Value awaken(Call& call) {
     std::vector<int64_t> possible;
     for (const TableRow& row : call.tables.all("gear"))
         if (row.number("index") > awakenedFrom) possible.push_back(row.number("index"));
-    const int64_t number = type == fixed
-                               ? numberOf(piece[gearNumber]) + awakenedFrom
-                               : possible.at(std::uniform_int_distribution<size_t>(0, possible.size() - 1)(call.player.luck));
+    const int64_t number =
+        type == fixed ? numberOf(piece[gearNumber]) + awakenedFrom
+                      : possible.at(std::uniform_int_distribution<size_t>(0, possible.size() - 1)(call.player.luck));
     call.needRow("gear", {{"index", number}});
     becomes(call, key, number);
     return list(key, number, type, 0, gear(call.player));

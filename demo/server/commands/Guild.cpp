@@ -55,7 +55,8 @@ Value found(Call& call) {
     call.need(call.number(5) == withGold || call.number(5) == withCash);
     if (call.number(5) == withGold) call.pay("gold", rules[gold]);
     else call.pay("cash", rules[cash]);
-    Value guild = newGuild(nextGuildId(call.player), call.text(1), call.number(2), call.number(3), call.text(4), call.now);
+    Value guild =
+        newGuild(nextGuildId(call.player), call.text(1), call.number(2), call.number(3), call.text(4), call.now);
     guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));   // word travels fast
     guild["everHistory"].append(list(call.player.name, "founded " + call.text(1) + ".", call.now));
     call.player.more.removeMember("guildAsked");
@@ -72,7 +73,8 @@ Value lookAt(Call& call) {
 
 Value search(Call& call) {
     Value rows = list();
-    const int64_t mine = numberOf(call.player.more["guild"].isObject() ? call.player.more["guild"]["info"][guildId] : Value());
+    const int64_t mine =
+        numberOf(call.player.more["guild"].isObject() ? call.player.more["guild"]["info"][guildId] : Value());
     for (const Value& guild : guildsOfTown(call.player, call.now))
         if (numberOf(guild["info"][guildId]) != mine && isFoundBy(textOf(guild["info"][guildName]), call.text(0)))
             rows.append(guild["info"]);
@@ -108,7 +110,8 @@ Value answerApplicant(Call& call) {
     if (call.number(3) == 1) {
         call.need(guild["members"].size() < guild["info"][guildPlaces].asUInt());
         const Neighbour& one = needNeighbour(call, call.number(2));
-        guild["members"].append(list(one.id, one.name, guildMember, "", call.now, one.level, std::to_string(one.id), 0, 0));
+        guild["members"].append(
+            list(one.id, one.name, guildMember, "", call.now, one.level, std::to_string(one.id), 0, 0));
         noteInGuild(guild, guild["members"][guild["members"].size() - 1], "has joined.", call.now);
     }
     removeRow(guild["applicants"], call.number(2));
@@ -183,7 +186,8 @@ Value writeOnBoard(Call& call) {
         old[text] = call.text(2);
         return list();
     }
-    Value rows = list(list(nextKey(board), call.player.id, call.player.name, "", call.now, call.text(2), std::to_string(call.player.id)));
+    Value rows = list(list(nextKey(board), call.player.id, call.player.name, "", call.now, call.text(2),
+                           std::to_string(call.player.id)));
     for (const Value& older : board) rows.append(older);
     board = rows;
     return list();
@@ -222,7 +226,8 @@ Value helpWanted(Call& call) {
 Value helpRanking(Call& call) {
     Value rows = list();
     for (const Value& member : needGuild(call, call.number(0))["members"])
-        if (const int64_t helps = numberOf(member[memberHelps]); helps > 0) rows.append(list(member[memberId], 0, helps / 4, helps / 6));
+        if (const int64_t helps = numberOf(member[memberHelps]); helps > 0)
+            rows.append(list(member[memberId], 0, helps / 4, helps / 6));
     return rows;
 }
 
@@ -245,7 +250,8 @@ Value attendance(Call& call) {
 
 Value takeAttendanceReward(Call& call) {
     enum { team };
-    const TableRow& reward = call.needRow("GuildAttendReward", {{"Check.Type", call.number(2)}, {"Need.Count", call.number(3)}});
+    const TableRow& reward =
+        call.needRow("GuildAttendReward", {{"Check.Type", call.number(2)}, {"Need.Count", call.number(3)}});
     const Value known = attendance(call);
     const bool isTeam = call.number(2) == team;
     Value& taken = needGuild(call, call.number(1))[isTeam ? "teamTaken" : "soloTaken"];
@@ -264,7 +270,8 @@ Value contributions(Call& call) {
     const Value& points = guild[call.number(1) == thisWeek ? "points" : "lastPoints"];
     std::vector<std::pair<int64_t, int64_t>> members;
     for (const Value& member : guild["members"])
-        if (const int64_t sum = numberOf(points[textOf(member[memberId])]); sum > 0) members.emplace_back(sum, numberOf(member[memberId]));
+        if (const int64_t sum = numberOf(points[textOf(member[memberId])]); sum > 0)
+            members.emplace_back(sum, numberOf(member[memberId]));
     std::ranges::sort(members, std::greater());
     Value rows = list();
     for (const auto& [sum, id] : members) rows.append(list(id, sum));

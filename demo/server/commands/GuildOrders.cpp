@@ -11,8 +11,21 @@ namespace {
 
 enum PageColumn { pageTaken = 1, pageBoxes = 3 };
 enum BoxColumn {
-    boxId, boxSpecial, boxType, boxItem, boxGold, boxExperience, boxWanted, boxDone, boxState, boxWorker, boxCash, boxPoints,
-    boxDeadline, boxRestEnd, boxMinutes
+    boxId,
+    boxSpecial,
+    boxType,
+    boxItem,
+    boxGold,
+    boxExperience,
+    boxWanted,
+    boxDone,
+    boxState,
+    boxWorker,
+    boxCash,
+    boxPoints,
+    boxDeadline,
+    boxRestEnd,
+    boxMinutes
 };
 constexpr int pages = 3, boxesAPage = 12, none = -1, packed = 1;
 constexpr int64_t restAfterTimeout = 3600;
@@ -26,8 +39,8 @@ constexpr Wish wishes[] = {{0, goods, 501, 20}, {0, material, 1, 40},  {0, goods
                            {0, goods, 504, 15},  {0, material, 60, 4}, {0, goods, 702, 10}};
 
 Value boxFor(const Wish& wish, int64_t id, int64_t level) {
-    return list(id, wish.special, wish.type, wish.item, 120 * (level + 1), 20 * (level + 1), wish.count, 0, 0, 0, 20, 10 + id % 3 * 5,
-                none, none, 240);
+    return list(id, wish.special, wish.type, wish.item, 120 * (level + 1), 20 * (level + 1), wish.count, 0, 0, 0, 20,
+                10 + id % 3 * 5, none, none, 240);
 }
 
 Value newSheet(const Value& guild, int64_t level, int64_t now) {
@@ -35,7 +48,8 @@ Value newSheet(const Value& guild, int64_t level, int64_t now) {
     for (int page = 0; page < pages; ++page) {
         Value boxes = list();
         for (int i = 0; i < boxesAPage; ++i)
-            boxes.append(boxFor(wishes[static_cast<size_t>(5 * page + i) % std::size(wishes)], 100 * (page + 1) + i, level));
+            boxes.append(
+                boxFor(wishes[static_cast<size_t>(5 * page + i) % std::size(wishes)], 100 * (page + 1) + i, level));
         sheet.append(list(page, 0, 0, boxes));
     }
     // The others have begun, as far as they were here this week.
@@ -79,13 +93,17 @@ Value& needBox(Call& call, Value& guild, int64_t id) {
     return call.need(findBox(guild, [&](const Value& box) { return numberOf(box[boxId]) == id; }));
 }
 
-int64_t gradeIn(Call& call, Value& guild) { return numberOf(call.need(findRow(guild["members"], call.player.id))[memberGrade]); }
+int64_t gradeIn(Call& call, Value& guild) {
+    return numberOf(call.need(findRow(guild["members"], call.player.id))[memberGrade]);
+}
 
 Value pick(Call& call) {
     constexpr int64_t freePicks = 3, step = 5, dearest = 25;
     Value& guild = ordersOf(call, call.number(1));
     Value& box = needBox(call, guild, call.number(2));
-    const auto works = [&](const Value& one) { return numberOf(one[boxWorker]) == call.player.id && numberOf(one[boxState]) != packed; };
+    const auto works = [&](const Value& one) {
+        return numberOf(one[boxWorker]) == call.player.id && numberOf(one[boxState]) != packed;
+    };
     call.need(!findBox(guild, works) && numberOf(box[boxRestEnd]) <= call.now);
     if (numberOf(box[boxWorker]) != 0) return describe(guild);   // somebody was faster
     const int64_t picks = numberOf(guild["picks"]);
@@ -104,9 +122,12 @@ Value change(Call& call) {
     const bool isMonday = call.now - startOfWeek(weekOf(call.now)) < kDay;
     call.need(isMonday && gradeIn(call, guild) <= guildManager && numberOf(box[boxState]) != packed);
     call.pay("cash", price);
-    const auto isNext = [&](const Wish& wish) { return wish.type == box[boxType].asInt() && wish.item == box[boxItem].asInt(); };
+    const auto isNext = [&](const Wish& wish) {
+        return wish.type == box[boxType].asInt() && wish.item == box[boxItem].asInt();
+    };
     const auto old = std::ranges::find_if(wishes, isNext);
-    box = boxFor(wishes[static_cast<size_t>(old - wishes + 1) % std::size(wishes)], call.number(2), call.player["level"]);
+    box =
+        boxFor(wishes[static_cast<size_t>(old - wishes + 1) % std::size(wishes)], call.number(2), call.player["level"]);
     return describe(guild);
 }
 
@@ -151,7 +172,8 @@ Value giveBack(Call& call) {
     Value& guild = ordersOf(call, call.number(1));
     for (const Value& id : call.rows(2)) {
         Value& box = needBox(call, guild, numberOf(id));
-        if (numberOf(box[boxState]) == packed || numberOf(box[boxDeadline]) > call.now || numberOf(box[boxWorker]) == 0) continue;
+        if (numberOf(box[boxState]) == packed || numberOf(box[boxDeadline]) > call.now || numberOf(box[boxWorker]) == 0)
+            continue;
         box[boxWorker] = box[boxDone] = 0;
         box[boxDeadline] = none;
         box[boxRestEnd] = call.now + restAfterTimeout;
@@ -176,8 +198,8 @@ Value league(Call& call) {
     Value rows = list();
     for (const Value& guild : rankedGuilds(call.player, call.now)) {
         const Value& info = guild["info"];
-        rows.append(list(info[guildId], info[guildName], info[guildEmblem], std::min(wholeRace, pointsOf(guild)), wholeRace,
-                         numberOf(info[guildTrophies]), guild["members"].size()));
+        rows.append(list(info[guildId], info[guildName], info[guildEmblem], std::min(wholeRace, pointsOf(guild)),
+                         wholeRace, numberOf(info[guildTrophies]), guild["members"].size()));
     }
     return rows;
 }
@@ -189,7 +211,8 @@ Value rankRow(const Value& guild, const char* week) {
 
 Value ranking(Call& call) {
     Value rows = list();
-    for (const Value& guild : rankedGuilds(call.player, call.now, "everPoints")) rows.append(rankRow(guild, "everPoints"));
+    for (const Value& guild : rankedGuilds(call.player, call.now, "everPoints"))
+        rows.append(rankRow(guild, "everPoints"));
     return rows;
 }
 
@@ -198,7 +221,9 @@ Value weekRanking(Call& call) {
     Value rows = list(), own = list();
     for (const Value& guild : rankedGuilds(call.player, call.now, week)) {
         rows.append(rankRow(guild, week));
-        if (!call.player.more["guild"].isObject() || guild["info"][guildId] != call.player.more["guild"]["info"][guildId]) continue;
+        if (!call.player.more["guild"].isObject() ||
+            guild["info"][guildId] != call.player.more["guild"]["info"][guildId])
+            continue;
         own = rankRow(guild, week);
         own.append(rows.size());
     }
@@ -224,7 +249,8 @@ void workForGuild(Player& player, Deed deed) {
     Value& guild = player.more["guild"];
     if (!guild.isObject()) return;
     Value* box = findBox(guild, [&](const Value& one) {
-        return numberOf(one[boxWorker]) == player.id && numberOf(one[boxSpecial]) == 1 && numberOf(one[boxType]) == deed;
+        return numberOf(one[boxWorker]) == player.id && numberOf(one[boxSpecial]) == 1 &&
+               numberOf(one[boxType]) == deed;
     });
     if (box) (*box)[boxDone] = std::min(numberOf((*box)[boxWanted]), numberOf((*box)[boxDone]) + 1);
 }

@@ -28,7 +28,9 @@ std::vector<Value> useUp(Call& call, const Value& keys, int64_t forHero) {
     return food;
 }
 
-int64_t lastLevel(Call& call, const Value& hero) { return 10 * rowOf(call, hero).number("grade") + 2 * numberOf(hero[heroLimits]); }
+int64_t lastLevel(Call& call, const Value& hero) {
+    return 10 * rowOf(call, hero).number("grade") + 2 * numberOf(hero[heroLimits]);
+}
 
 // The same hero one grade higher, or as high as he can go.
 const TableRow& promoted(Call& call, const TableRow& row, bool toTheTop) {
@@ -49,7 +51,8 @@ Value feed(Call& call) {
     const TableRow row = rowOf(call, hero);
     if (const int64_t kind = kindOf(call, food.front()); kind == gradeFairy || kind == levelFairy) {
         call.need(food.size() == 1);
-        call.pay("gold", std::max<int64_t>(0, rules(call).number(kind == gradeFairy ? "AbLvUpFairy" : "AbUpgradeFairy")));
+        call.pay("gold",
+                 std::max<int64_t>(0, rules(call).number(kind == gradeFairy ? "AbLvUpFairy" : "AbUpgradeFairy")));
         if (kind == levelFairy) {
             hero[heroLevel] = lastLevel(call, hero);
             hero[heroExp] = 0;
@@ -62,7 +65,8 @@ Value feed(Call& call) {
     int64_t gold = 0, exp = 0;
     for (const Value& one : food) {
         const TableRow& eaten = rowOf(call, one);
-        const TableRow& worth = call.needRow("NPC_upgrade_point", {{"grade", row.number("grade")}, {"mtrl_npc_grade", eaten.number("grade")}});
+        const TableRow& worth = call.needRow(
+            "NPC_upgrade_point", {{"grade", row.number("grade")}, {"mtrl_npc_grade", eaten.number("grade")}});
         const int64_t points = worth.number(eaten.number("kind") == expFood ? "up_point2" : "up_point");
         exp += points + (eaten.number("properties") == row.number("properties") ? points / 10 : 0);
         gold += worth.number("gold");
@@ -82,7 +86,8 @@ Value rankUp(Call& call) {
     const std::vector<Value> food = useUp(call, call.rows(2), key);
     const bool withFairy = kindOf(call, food.front()) == gradeFairy;
     call.need(withFairy ? food.size() == 1 : static_cast<int64_t>(food.size()) == needs.number("need"));
-    call.pay("gold", withFairy ? std::max<int64_t>(0, rules(call).number("AbUpgradeFairy")) : needs.number("upgrade_gold"));
+    call.pay("gold",
+             withFairy ? std::max<int64_t>(0, rules(call).number("AbUpgradeFairy")) : needs.number("upgrade_gold"));
     const int64_t npc = promoted(call, row, withFairy).number("npc_id");
     Value& risen = needHero(call, key);
     risen[heroNpc] = npc;
@@ -147,11 +152,13 @@ Value enchant(Call& call) {
             results.append(list(one[heroKey], 0, returned));
             continue;
         }
-        const TableRow& row = call.needRow("Merc_Encahnt", {{"Merc_Grade", rowOf(call, hero).number("grade")}, {"Enchant_Grade", level + 1}});
+        const TableRow& row = call.needRow(
+            "Merc_Encahnt", {{"Merc_Grade", rowOf(call, hero).number("grade")}, {"Enchant_Grade", level + 1}});
         const auto worth = row.numbers(columns[std::clamp<int64_t>(rowOf(call, one).number("grade"), 1, 6) - 1]);
         call.need(worth.size() >= 4);
         (worth[0] == gold ? spentGold : spentCash) += worth[1];
-        const bool succeeds = std::uniform_int_distribution<int64_t>(0, certain - 1)(call.player.luck) < worth[2] + gauge;
+        const bool succeeds =
+            std::uniform_int_distribution<int64_t>(0, certain - 1)(call.player.luck) < worth[2] + gauge;
         gauge = succeeds ? 0 : gauge + worth[3];
         level += succeeds;
         results.append(list(one[heroKey], worth[2], succeeds ? 1 : 0));
@@ -174,7 +181,8 @@ Value breakLimit(Call& call) {
     const int64_t next = numberOf(hero[heroLimits]) + 1;
     call.need(next <= most && (kindOf(call, food.front()) == limitFood ||
                                rowOf(call, food.front()).number("skillup_group") == row.number("skillup_group")));
-    const TableRow& cost = call.needRow("trancend_cost", {{"grade", row.number("grade")}, {"transcendGrade", next - 1}});
+    const TableRow& cost =
+        call.needRow("trancend_cost", {{"grade", row.number("grade")}, {"transcendGrade", next - 1}});
     call.pay(cost.number("costType") == 1 ? "gold" : "cash", cost.number("costValue"));
     hero[heroLimits] = next;
     return list(next, next);
@@ -192,7 +200,8 @@ Value train(Call& call) {
     const int64_t key = call.number(1), hero = call.number(2), exp = call.number(3), seconds = call.number(4);
     Value& state = needTrainer(call, key);
     const TableRow& lesson = call.needRow("SISItems2", {{"ObjectNum", numberOf((*call.player.piece(key))[pieceType])}});
-    call.need(numberOf(state[0], -1) == -1 && exp == lesson.number("Reward_Item_Count") && seconds == lesson.number("playtime"));
+    call.need(numberOf(state[0], -1) == -1 && exp == lesson.number("Reward_Item_Count") &&
+              seconds == lesson.number("playtime"));
     needHero(call, hero);
     call.need(!isInTraining(call.player, hero));
     state = list(hero, call.now + seconds, exp);

@@ -8,7 +8,19 @@
 namespace demo {
 namespace {
 
-enum RentalColumn { rentId, rentOwner, rentBorrower, rentNpc, rentHero, rentAsked, rentAccepted, rentState, rentName, rentMember, rentPhoto };
+enum RentalColumn {
+    rentId,
+    rentOwner,
+    rentBorrower,
+    rentNpc,
+    rentHero,
+    rentAsked,
+    rentAccepted,
+    rentState,
+    rentName,
+    rentMember,
+    rentPhoto
+};
 enum RentalState { refused, asked, lent, used };
 constexpr int64_t answerTime = 60, fightTime = 300, requestsADay = 10;
 
@@ -21,13 +33,15 @@ Value& requests(Player& player) { return rentals(player, "requests"); }
 Value& received(Player& player) { return rentals(player, "received"); }
 
 int64_t lasting(Call& call) { return call.tables.all("gameData").front().number("Dispatch_Wait_Time", 900); }
-int64_t ends(Call& call, const Value& one) { return numberOf(one[numberOf(one[rentState]) >= lent ? rentAccepted : rentAsked]) + lasting(call); }
+int64_t ends(Call& call, const Value& one) {
+    return numberOf(one[numberOf(one[rentState]) >= lent ? rentAccepted : rentAsked]) + lasting(call);
+}
 
 Value rental(Call& call, int64_t owner, const std::string& ownerOrGuest, int64_t borrower, int64_t npc, int64_t hero) {
     Value& last = call.player.more["rentals"]["last"];
     last = numberOf(last) + 1;
-    return list(std::to_string(5000000000 + numberOf(last)), owner, borrower, npc, hero, std::to_string(call.now), "", asked,
-                ownerOrGuest, std::to_string(owner == call.player.id ? borrower : owner), "");
+    return list(std::to_string(5000000000 + numberOf(last)), owner, borrower, npc, hero, std::to_string(call.now), "",
+                asked, ownerOrGuest, std::to_string(owner == call.player.id ? borrower : owner), "");
 }
 
 void accept(Value& one, int64_t when) {
@@ -38,7 +52,8 @@ void accept(Value& one, int64_t when) {
 // What friends have done since the last time.
 void goOn(Call& call) {
     for (Value& one : requests(call.player))
-        if (const int64_t when = numberOf(one[rentAsked]) + answerTime; one[rentState] == asked && when <= call.now) accept(one, when);
+        if (const int64_t when = numberOf(one[rentAsked]) + answerTime; one[rentState] == asked && when <= call.now)
+            accept(one, when);
     Value current = list();
     for (const Value& one : requests(call.player))
         if (ends(call, one) > call.now) current.append(one);
@@ -54,10 +69,13 @@ void goOn(Call& call) {
     if (numberOf(call.player.more["rentals"]["quietUntil"]) > call.now) return;
     if (std::ranges::any_of(received(call.player), [](const Value& one) { return one[rentState] != refused; })) return;
     for (const Value& hero : roster(call.player)) {
-        const bool isKnown = std::ranges::any_of(received(call.player), [&](const Value& one) { return one[rentHero] == hero[heroKey]; });
+        const bool isKnown = std::ranges::any_of(received(call.player),
+                                                 [&](const Value& one) { return one[rentHero] == hero[heroKey]; });
         if (numberOf(hero[heroArranged]) == 0 || numberOf(hero[heroWorking]) != 0 || isKnown) continue;
         const Neighbour& guest = passerBy(numberOf(hero[heroKey]), call.now);
-        received(call.player).append(rental(call, call.player.id, guest.name, guest.id, numberOf(hero[heroNpc]), numberOf(hero[heroKey])));
+        received(call.player)
+            .append(
+                rental(call, call.player.id, guest.name, guest.id, numberOf(hero[heroNpc]), numberOf(hero[heroKey])));
         break;
     }
 }
@@ -164,7 +182,8 @@ Value mina(Call& call) {
     Value& lentByMina = call.player.more["rentals"]["mina"];
     if (!lentByMina.isArray()) lentByMina = list(-1, -1, -1);
     const TableRow& row = call.tables.find("ziro_Soldier", {{"Index", numberOf(lentByMina[1])}});
-    if (lentByMina[0] != -1 && numberOf(lentByMina[2]) + row.number("time_limit") <= call.now) lentByMina = list(-1, -1, -1);
+    if (lentByMina[0] != -1 && numberOf(lentByMina[2]) + row.number("time_limit") <= call.now)
+        lentByMina = list(-1, -1, -1);
     return lentByMina;
 }
 

@@ -24,7 +24,9 @@ const Room& roomFor(Call& call, int64_t capacity) {
     return rooms[capacity - 1];
 }
 int64_t sizeOf(Player& player, const Room& room) { return std::max(room.atFirst, numberOf(player.more[room.kept])); }
-int64_t priceOf(Player& player, const Room& room) { return 5 * ((sizeOf(player, room) - room.atFirst) / room.step + 1); }
+int64_t priceOf(Player& player, const Room& room) {
+    return 5 * ((sizeOf(player, room) - room.atFirst) / room.step + 1);
+}
 
 // --- The roster
 
@@ -72,7 +74,8 @@ Value arrange(Call& call) {
     Value& hero = needHero(call, comes);
     call.need(numberOf(hero[heroWorking]) == 0 && rowOf(call, hero).number("kind") == 0);
     hero[heroArranged] = 1;
-    const auto placed = std::ranges::count_if(roster(call.player), [](const Value& one) { return numberOf(one[heroArranged]) == 1; });
+    const auto placed =
+        std::ranges::count_if(roster(call.player), [](const Value& one) { return numberOf(one[heroArranged]) == 1; });
     call.need(placed <= sizeOf(call.player, rooms[1]));
     return list();
 }
@@ -82,7 +85,8 @@ Value collected(Call& call) {
     Value& book = call.player.more["heroBook"];
     if (!book.isArray()) book = list();
     for (const Value& hero : roster(call.player))
-        if (const int64_t no = numberOf(hero[heroNpc]) / 10; std::ranges::none_of(book, [=](const Value& one) { return numberOf(one) == no; }))
+        if (const int64_t no = numberOf(hero[heroNpc]) / 10;
+            std::ranges::none_of(book, [=](const Value& one) { return numberOf(one) == no; }))
             book.append(no);
     return book;
 }
@@ -92,8 +96,9 @@ Value collected(Call& call) {
 // [type, paid in, gold for one, for ten, gems for one, for ten, tickets for one, for ten, lowest grade, -]
 Value boxes(Call& call) {
     const int64_t minute = 60 * (call.player["level"] + 1);
-    return list(list(plainBox, 1, 5 * minute, 45 * minute, 10, 90, 1, 10, 1, 0), list(betterBox, 2, 0, 0, 10, 90, 1, 10, 3, 0),
-                list(themeBox, 2, 0, 0, 20, 180, 1, 10, 3, 0), list(premiumBox, 2, 0, 0, 30, 270, 1, 10, 5, 0));
+    return list(list(plainBox, 1, 5 * minute, 45 * minute, 10, 90, 1, 10, 1, 0),
+                list(betterBox, 2, 0, 0, 10, 90, 1, 10, 3, 0), list(themeBox, 2, 0, 0, 20, 180, 1, 10, 3, 0),
+                list(premiumBox, 2, 0, 0, 30, 270, 1, 10, 5, 0));
 }
 
 constexpr int64_t premium[]{175, 185, 195, 205, 176, 186, 196, 206};
@@ -105,8 +110,8 @@ std::vector<int64_t> ofTaste(Call& call, int64_t taste) {
     constexpr int64_t least = 3, most = 5;  // the grades in the box
     std::vector<int64_t> heroes;
     for (const TableRow& row : call.tables.all("NPC_soldier"))
-        if (row.number("properties") == taste && row.number("gacha") == 1 && row.number("kind") == 0 && row.number("grade") >= least &&
-            row.number("grade") <= most)
+        if (row.number("properties") == taste && row.number("gacha") == 1 && row.number("kind") == 0 &&
+            row.number("grade") >= least && row.number("grade") <= most)
             heroes.push_back(row.number("npc_id"));
     return heroes;
 }
@@ -141,13 +146,16 @@ int64_t drawFromTheme(Call& call) {
 }
 
 int64_t drawHero(Call& call, int64_t box, bool isFirst) {
-    const auto one = [&](const auto& all) { return all[std::uniform_int_distribution<size_t>(0, std::size(all) - 1)(call.player.luck)]; };
+    const auto one = [&](const auto& all) {
+        return all[std::uniform_int_distribution<size_t>(0, std::size(all) - 1)(call.player.luck)];
+    };
     if (box == premiumBox) return one(premium);
     if (box == themeBox) return drawFromTheme(call);
     const int64_t grade = isFirst ? 1 : drawGrade(call, box);
     std::vector<int64_t> all;
     for (const TableRow& row : call.tables.all("NPC_soldier"))
-        if (row.number("grade") == grade && row.number("gacha") == 1 && row.number("kind") <= (!isFirst && grade == 1 ? 6 : 0))
+        if (row.number("grade") == grade && row.number("gacha") == 1 &&
+            row.number("kind") <= (!isFirst && grade == 1 ? 6 : 0))
             all.push_back(row.number("npc_id"));
     call.need(!all.empty());
     return one(all);
@@ -175,7 +183,8 @@ Value welcome(Call& call, int64_t npc, int shownOnlyAt) {
     row[1] = fits ? recruit(call.player, npc) : 0;
     row[shownOnlyAt] = fits ? 0 : 1;
     if (!fits)
-        sendPost(call, heroReward, std::to_string(npc), call.needRow("NPC_soldier", {{"npc_id", npc}}).text("nickname") + " is at the door",
+        sendPost(call, heroReward, std::to_string(npc),
+                 call.needRow("NPC_soldier", {{"npc_id", npc}}).text("nickname") + " is at the door",
                  "There was no bed left, so I wait here.");
     return row;
 }
@@ -195,7 +204,8 @@ void countDraws(Call& call, int64_t box, int64_t draws) {
     Value& counted = call.player.more["draws"][std::to_string(box)];
     const int64_t before = numberOf(counted), now = before + draws;
     for (const Step& step : steps)
-        if (before < step.draws && now >= step.draws) sendPost(call, step.type, step.value, "Well drawn", "For your patience with lots.");
+        if (before < step.draws && now >= step.draws)
+            sendPost(call, step.type, step.value, "Well drawn", "For your patience with lots.");
     counted = now % cycle;
 }
 
@@ -250,7 +260,8 @@ Value getGear(Call& call) {
 // [hero, level, [awakened, enchant, gauge], places of his gear]
 Value describeHero(Call& call) {
     const Value& hero = needHero(call, call.number(0));
-    return list(hero[heroNpc], hero[heroLevel], list(hero[heroAwakened], hero[heroEnchant], hero[heroGauge]), hero[heroGear]);
+    return list(hero[heroNpc], hero[heroLevel], list(hero[heroAwakened], hero[heroEnchant], hero[heroGauge]),
+                hero[heroGear]);
 }
 
 // The cleaning game finds one now and then.

@@ -28,14 +28,17 @@ Value start(Call& call) {
     call.need(withTicket || row.number("unique") == 0);
     for (const Value& research : researches(call.player)) {   // none that boosts the same may be running
         const bool isOver = numberOf(research[2]) <= call.now;
-        call.need(isOver || call.needRow("Lab_Boost", {{"boost_id", numberOf(research[0])}}).number("type") != row.number("type"));
+        call.need(isOver || call.needRow("Lab_Boost", {{"boost_id", numberOf(research[0])}}).number("type") !=
+                                row.number("type"));
     }
     if (withTicket) useTicket(call, number);
     for (const Value& item : parseJson(row.text("gem")).value_or(list())) {   // [item type, item, count]
         const int type = static_cast<int>(numberOf(item[0]));
-        const int64_t id = numberOf(item[1]), count = numberOf(item[2]), held = std::min(count, call.player.count(type, id));
+        const int64_t id = numberOf(item[1]), count = numberOf(item[2]),
+                      held = std::min(count, call.player.count(type, id));
         if (withTicket) continue;
-        if (buysMissing) call.pay("cash", (count - held) * call.needRow("recipe_mtrl", {{"mtrlNum", id}}).number("mtrlCash"));
+        if (buysMissing)
+            call.pay("cash", (count - held) * call.needRow("recipe_mtrl", {{"mtrlNum", id}}).number("mtrlCash"));
         call.use(type, id, buysMissing ? held : count);
     }
     const Value research = list(number, call.now, call.now + row.number("time") * 3600, list());

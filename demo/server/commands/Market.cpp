@@ -30,7 +30,8 @@ Value& offers(Player& player) {
 void sellToNeighbours(Call& call) {
     for (Value& offer : offers(call.player)) {
         const int64_t wait = offer[offerAdvert] == 1 ? secondsUntilSoldByAdvert : secondsUntilSold;
-        if (offer[offerBuyer] != 0 || numberOf(offer[offerPin]) > 0 || numberOf(offer[offerSince]) + wait > call.now) continue;
+        if (offer[offerBuyer] != 0 || numberOf(offer[offerPin]) > 0 || numberOf(offer[offerSince]) + wait > call.now)
+            continue;
         const Neighbour& buyer = passerBy(numberOf(offer[offerKey]), numberOf(offer[offerSince]) + wait);
         offer[offerBuyer] = buyer.id;
         offer[offerBuyerMember] = std::to_string(buyer.id);
@@ -50,7 +51,8 @@ const Value& wantedToday(Call& call) {
             enum { kind, item, count, state };
             const std::string name = textOf(box[item]);
             const int64_t missing = numberOf(box[count]) - call.player.count(goods, numberOf(box[item]));
-            if (box[kind] == goods && box[state] == 0 && missing > 0 && !wanted["goods"].isMember(name)) wanted["goods"][name] = missing;
+            if (box[kind] == goods && box[state] == 0 && missing > 0 && !wanted["goods"].isMember(name))
+                wanted["goods"][name] = missing;
         }
     return wanted["goods"];
 }
@@ -70,10 +72,12 @@ Value offersOf(Call& call, const Neighbour& host) {
         const int64_t key = host.id * kKeys + item, count = numberOf(wanted.get(std::to_string(item), few));
         const int64_t buyer = call.player.more["bought"][std::to_string(key)] == batch ? call.player.id : 0;
         if (!findRow(rows, key))
-            rows.append(list(key, goods, item, count, dearer * recipeOf(call, item).number("Price"), buyer, 0, 0, rows.size(), "", "", 0));
+            rows.append(list(key, goods, item, count, dearer * recipeOf(call, item).number("Price"), buyer, 0, 0,
+                             rows.size(), "", "", 0));
     };
     for (const std::string& item : wanted.getMemberNames())
-        if (const Neighbour* baker = bakerOf(call, std::stoll(item)); baker && baker->id == host.id) offer(std::stoll(item));
+        if (const Neighbour* baker = bakerOf(call, std::stoll(item)); baker && baker->id == host.id)
+            offer(std::stoll(item));
     const std::vector<int64_t>& best = goodsOf(host);
     for (int64_t i = 0; i < fromHisOven; ++i) offer(best[static_cast<size_t>(batch + i) % best.size()]);
     return rows;
@@ -124,7 +128,8 @@ int64_t dearest(Call& call, int64_t kind, int64_t item) {
 void advertise(Call& call) {
     Value& paid = call.player.more["stall"]["advert"];
     for (const Value& other : offers(call.player))
-        call.need(numberOf(paid) || other[offerAdvert] != 1 || numberOf(other[offerAdvertTime]) - secondsLeftForNext < call.now + kClocksApart);
+        call.need(numberOf(paid) || other[offerAdvert] != 1 ||
+                  numberOf(other[offerAdvertTime]) - secondsLeftForNext < call.now + kClocksApart);
     paid = 0;
 }
 
@@ -135,8 +140,8 @@ Value offer(Call& call) {
     if (call.number(5)) advertise(call);
     call.use(bagType(kind), item, count);
     offers(call.player)
-        .append(list(nextKey(offers(call.player)), kind, item, count, price, 0, call.number(5), call.now + secondsOfAdvert, call.number(6),
-                     "", "", call.number(9), call.now));
+        .append(list(nextKey(offers(call.player)), kind, item, count, price, 0, call.number(5),
+                     call.now + secondsOfAdvert, call.number(6), "", "", call.number(9), call.now));
     addOffers(call, -1);
     return trade(call, stall(call)[2]);
 }
@@ -200,7 +205,8 @@ Value adverts(Call& call) {
             for (const Value& offer : offersOf(call, host)) {
                 if (offer[offerBuyer] != 0 || wanted.isMember(textOf(offer[offerItem])) != isWanted) continue;
                 rows.append(list("0", std::to_string(host.id), textOf(offer[offerKind]), textOf(offer[offerItem]),
-                                 textOf(offer[offerCount]), textOf(offer[offerPrice]), "", std::to_string(host.id), "", "0"));
+                                 textOf(offer[offerCount]), textOf(offer[offerPrice]), "", std::to_string(host.id), "",
+                                 "0"));
             }
     return rows;
 }
@@ -213,7 +219,8 @@ bool isFromTheTable(Call& call, const Value& bundle, bool ofTheCity) {
     enum { forGold = 1 };
     const int64_t currency = numberOf(bundle[bundleCurrency]), dearer = ofTheCity && currency == forGold ? 2 : 1;
     return std::ranges::any_of(call.tables.all("Trade_slot_NPCitem"), [&](const TableRow& row) {
-        return row.number("item_kind") == numberOf(bundle[bundleKind]) && row.number("item_no") == numberOf(bundle[bundleItem]) &&
+        return row.number("item_kind") == numberOf(bundle[bundleKind]) &&
+               row.number("item_no") == numberOf(bundle[bundleItem]) &&
                row.number("item_qty") == numberOf(bundle[bundleCount]) && row.number("item_costtype") == currency &&
                row.number("item_cost") * dearer == numberOf(bundle[bundlePrice]);
     });
@@ -266,7 +273,8 @@ Value search(Call& call) {
     Value& errands = olive(call);
     call.need(numberOf(errands["hired"]) > call.now && numberOf(errands["rests"]) <= call.now);
     const int64_t kind = call.number(1), item = call.number(2);
-    const TableRow& row = kind == goods ? call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}}) : call.needRow("recipe_mtrl", {{"mtrlNum", item}});
+    const TableRow& row = kind == goods ? call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}})
+                                        : call.needRow("recipe_mtrl", {{"mtrlNum", item}});
     const int64_t least = row.number("trade_min_cost");
     call.need(least > 0);
     Value found = list();
@@ -283,7 +291,8 @@ Value buyFound(Call& call) {
     call.need(errands["found"].isArray());
     const Value offer = call.need(findRow(errands["found"][found], call.number(1)));
     call.pay("gold", numberOf(offer[count]) * numberOf(offer[price]));
-    call.player.add(bagType(numberOf(errands["found"][kind])), numberOf(errands["found"][item]), numberOf(offer[count]));
+    call.player.add(bagType(numberOf(errands["found"][kind])), numberOf(errands["found"][item]),
+                    numberOf(offer[count]));
     errands["found"] = Value();
     call.allTotals = true;
     return list(errands["rests"], list(call.player.inventory));

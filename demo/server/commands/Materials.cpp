@@ -74,7 +74,10 @@ Value plant(Call& call) {
 
 ResearchEffect researchFor(int64_t furnitureKind) {
     constexpr int64_t tree = 44, animal = 46, boat = 47;
-    return furnitureKind == tree ? fruitCount : furnitureKind == animal ? animalCount : furnitureKind == boat ? fishCount : cropCount;
+    return furnitureKind == tree     ? fruitCount
+           : furnitureKind == animal ? animalCount
+           : furnitureKind == boat   ? fishCount
+                                     : cropCount;
 }
 
 // A tree, an animal or a boat goes on by itself; a field waits for new seed.
@@ -91,8 +94,9 @@ Value harvest(Call& call) {
         const int64_t left = task >= 0 ? numberOf(state[farmEnd]) - call.now : 0;
         constexpr int64_t kHalfHour = 1800, kTaught = 3;   // the first lesson harvests for nothing
         if (left > 0 && !(call.number(2) && call.player.tutorial < kTaught)) call.pay("cash", left / kHalfHour + 1);
-        call.player.add(material, row.number("mtrlNum"),
-                        researchedCount(call, row.number("reward_count", 1), researchFor(row.number("furniture_kind"))));
+        call.player.add(
+            material, row.number("mtrlNum"),
+            researchedCount(call, row.number("reward_count", 1), researchFor(row.number("furniture_kind"))));
         call.player["exp"] += row.number("reward_exp");
         state = isField(*piece) ? list(-1, -1) : list(row.number("taskNum"), call.now + row.number("time"));
         harvested.append(list(state[farmTask], numberOf(key), state[farmEnd], 1));

@@ -30,11 +30,15 @@ constexpr Mission missions[] = {
 constexpr Mission allDone[] = {{0, 0, 0, 0, 0, 0, cashReward, 3}, {0, 1, 0, 0, 0, 0, cashReward, 15}};
 
 // Who has no pet is not asked to feed one.
-bool isFor(const Player& player, const Mission& mission) { return mission.kind != feedPet || !player.more["pets"].empty(); }
+bool isFor(const Player& player, const Mission& mission) {
+    return mission.kind != feedPet || !player.more["pets"].empty();
+}
 
 int64_t amountOf(Call& call, const Mission& mission) {
     const int64_t minute = call.player["level"] + 1;
-    return mission.amount * (mission.reward == goldReward ? 60 * minute : mission.reward == experienceReward ? 10 * minute : 1);
+    return mission.amount * (mission.reward == goldReward         ? 60 * minute
+                             : mission.reward == experienceReward ? 10 * minute
+                                                                  : 1);
 }
 
 // Weeks begin on Mondays.
@@ -123,8 +127,9 @@ Value dailyPoints(Call& call) {
     Value tasks = list(), steps = list();
     for (const Mission& mission : missions)
         if (mission.period == 0)
-            tasks.append(list(mission.id, std::to_string(mission.kind) + "_" + std::to_string(mission.target), mission.goal,
-                              count(call, 0, mission.id)[0], pointsEach, count(call, 0, pointsId + mission.id)[1], "", ""));
+            tasks.append(list(mission.id, std::to_string(mission.kind) + "_" + std::to_string(mission.target),
+                              mission.goal, count(call, 0, mission.id)[0], pointsEach,
+                              count(call, 0, pointsId + mission.id)[1], "", ""));
     for (int step = 1; const auto& box : boxes) {
         std::string types, values;                // "1^9" and "300^[[1,1,20]]"
         for (const Prize& prize : box) {
@@ -144,7 +149,8 @@ Value takeDailyPoints(Call& call) {
     call.need(action == takePoints || action == openBox);
     if (action == takePoints) {
         const auto mission = std::ranges::find(missions, id, &Mission::id);
-        call.need(mission != std::end(missions) && mission->period == 0 && count(call, 0, mission->id)[0] >= mission->goal);
+        call.need(mission != std::end(missions) && mission->period == 0 &&
+                  count(call, 0, mission->id)[0] >= mission->goal);
         Value& taken = count(call, 0, pointsId + mission->id)[1];
         call.need(taken == 0);
         taken = 1;
@@ -152,7 +158,8 @@ Value takeDailyPoints(Call& call) {
         points = numberOf(points) + pointsEach;
     } else {
         Value& opened = count(call, 0, boxesId);
-        call.need(id == numberOf(opened[1]) + 1 && id <= static_cast<int64_t>(std::size(boxes)) && numberOf(opened[0]) >= id * pointsOfBox);
+        call.need(id == numberOf(opened[1]) + 1 && id <= static_cast<int64_t>(std::size(boxes)) &&
+                  numberOf(opened[0]) >= id * pointsOfBox);
         opened[1] = id;
         for (const Prize& prize : boxes[id - 1]) pay(call.player, prize.type, prize.value);
     }
@@ -180,7 +187,8 @@ Value rewardAchievement(Call& call) {
     call.need(numberOf(done[achievedProgress]) >= row.number("achieve_value"));
     if (done[achievedReward] == 0)
         for (const char* n : {"1", "2", "3"})
-            pay(call.player, row.number(std::string("reward_type") + n), std::to_string(row.number(std::string("reward_value") + n)));
+            pay(call.player, row.number(std::string("reward_type") + n),
+                std::to_string(row.number(std::string("reward_value") + n)));
     done[achievedReward] = 1;
     return list();
 }

@@ -54,7 +54,8 @@ Value start(Call& call) {
     const TableRow& row = recipeRow(call, recipe, level);
     const TableRow& machine = call.tables.find("ShopItems", {{"ObjectNum", numberOf(oven[pieceType])}});
     const int64_t seconds = row.number("time_making") * (100 - machine.number("Time_Bonus")) / 100;
-    call.need(numberOf(oven[pieceState][ovenRecipe]) < 0 && isBatch(call, row, call.number(5)) && call.number(6) >= seconds);
+    call.need(numberOf(oven[pieceState][ovenRecipe]) < 0 && isBatch(call, row, call.number(5)) &&
+              call.number(6) >= seconds);
     call.need(knows(findRow(call.player.recipes, recipe), level));
     call.useMaterials(row, "mtrl%d_no", "mtrl%d_qty");
     oven[pieceState] = list(recipe, level, -1, call.number(5), call.number(6), end, -1);
@@ -91,7 +92,8 @@ Value finishForCash(Call& call) {
     const TableRow& row = recipeRow(call, numberOf(work[ovenRecipe]), numberOf(work[ovenLevel]));
     const bool isFree = call.number(3);   // the tutorial's first time
     if (!isFree)
-        payForHurry(call, numberOf(work[ovenEnd]) - call.now, call.number(2), row.number("make_cash"), row.number("make_add_cash"));
+        payForHurry(call, numberOf(work[ovenEnd]) - call.now, call.number(2), row.number("make_cash"),
+                    row.number("make_add_cash"));
     work[ovenEnd] = call.now;
     call.answer["sdata"]["cash"] = call.player["cash"];   // told even if it was free
     return list();

@@ -7,7 +7,18 @@
 namespace demo {
 namespace {
 
-enum HelpColumn { helpKey, helpWho, helpPiece, helpKind, helpState, helpSeconds, helpDate, helpEnd = 8, helpName, helpPhoto };
+enum HelpColumn {
+    helpKey,
+    helpWho,
+    helpPiece,
+    helpKind,
+    helpState,
+    helpSeconds,
+    helpDate,
+    helpEnd = 8,
+    helpName,
+    helpPhoto
+};
 enum HelpState { requested = 1, helping = 2 };
 enum ZoneState { zoneStage, zoneSeconds, zoneSince };
 constexpr int tastingTable = 53, working = 0, occupied = 92;
@@ -62,7 +73,8 @@ Value helpList(Call& call) {
 
 Value& needOffer(Call& call, const std::string& key) {
     Value& all = offers(call.player);
-    const auto found = std::find_if(all.begin(), all.end(), [&](const Value& row) { return textOf(row[helpKey]) == key; });
+    const auto found =
+        std::find_if(all.begin(), all.end(), [&](const Value& row) { return textOf(row[helpKey]) == key; });
     call.need(found != all.end());
     return *found;
 }
@@ -113,21 +125,26 @@ Value offer(Call& call) {
     Value& all = sent(call.player);
     if (all.isNull()) all = list();
     for (const Value& row : all)
-        if (numberOf(row[helpWho]) == call.number(host) && numberOf(row[helpPiece]) == call.number(piece)) call.refuse(occupied);
-    Value row = helpRow("sent" + std::to_string(call.now), call.number(host), call.number(piece), helping, call.number(seconds), call.now);
+        if (numberOf(row[helpWho]) == call.number(host) && numberOf(row[helpPiece]) == call.number(piece))
+            call.refuse(occupied);
+    Value row = helpRow("sent" + std::to_string(call.now), call.number(host), call.number(piece), helping,
+                        call.number(seconds), call.now);
     row[10] = call.believe(Player::gold, call.number(gold));
     row[12] = call.believe(Player::experience, call.number(experience));
     all.append(row);
-    const TableRow& zone = call.tables.find("SISItems2", {{"Reward_Item", call.number(item)}, {"Reward_Item_Type", call.number(itemType)}});
+    const TableRow& zone = call.tables.find(
+        "SISItems2", {{"Reward_Item", call.number(item)}, {"Reward_Item_Type", call.number(itemType)}});
     if (zone.number("Reward_Item_Count") > 0)
-        things(call.player)[textOf(row[helpKey])] = writeJson(list(call.number(itemType), call.number(item), zone.number("Reward_Item_Count")));
+        things(call.player)[textOf(row[helpKey])] =
+            writeJson(list(call.number(itemType), call.number(item), zone.number("Reward_Item_Count")));
     return list();
 }
 
 Value receipt(Call& call) {
     const std::string key = textOf(call.rows(1)[0][1]);
     Value& all = sent(call.player);
-    const auto found = std::find_if(all.begin(), all.end(), [&](const Value& row) { return textOf(row[helpKey]) == key; });
+    const auto found =
+        std::find_if(all.begin(), all.end(), [&](const Value& row) { return textOf(row[helpKey]) == key; });
     call.need(found != all.end() && isOver(*found, call.now));
     int64_t letters = 0;
     const auto thank = [&](int64_t type, const std::string& what) {
@@ -135,7 +152,8 @@ Value receipt(Call& call) {
         ++letters;
     };
     for (const auto& [type, column] : {std::pair{goldReward, 10}, {experienceReward, 12}})
-        if (const int64_t amount = fourFifths(numberOf((*found)[column])); amount > 0) thank(type, std::to_string(amount));
+        if (const int64_t amount = fourFifths(numberOf((*found)[column])); amount > 0)
+            thank(type, std::to_string(amount));
     if (const Value& thing = things(call.player)[key]; !thing.isNull()) thank(itemReward, textOf(thing));
     things(call.player).removeMember(key);
     removeHelp(all, key);
@@ -147,7 +165,9 @@ Value receipt(Call& call) {
 Value cares(Call& call) {
     Value rows = list();
     for (const Value& offer : offers(call.player))
-        if (offer[helpState] == helping) rows.append(list(std::to_string(numberOf(offer[helpWho])), numberOf(offer[helpWho]), photoOf(call, numberOf(offer[helpWho]))));
+        if (offer[helpState] == helping)
+            rows.append(list(std::to_string(numberOf(offer[helpWho])), numberOf(offer[helpWho]),
+                             photoOf(call, numberOf(offer[helpWho]))));
     return rows;
 }
 
@@ -157,7 +177,9 @@ Value thankForCare(Call& call) {
     Value gains = list();
     for (const Value& care : call.rows(1)) {
         const int64_t who = numberOf(care[0]);
-        call.need(std::ranges::any_of(offers(call.player), [&](const Value& one) { return numberOf(one[helpWho]) == who && one[helpState] == helping; }));
+        call.need(std::ranges::any_of(offers(call.player), [&](const Value& one) {
+            return numberOf(one[helpWho]) == who && one[helpState] == helping;
+        }));
         Value& thanked = call.player.more["caresTaken"][std::to_string(who)];
         call.need(thanked != dayOf(call.now));
         thanked = dayOf(call.now);

@@ -28,7 +28,11 @@ const TableRow& gradeOf(Call& call, const Value& pet) {
 void eat(Call& call, Value& pet, int64_t exp) {
     int64_t level = numberOf(pet[petLevel]), gathered = numberOf(pet[petExp]) + exp;
     for (;;) {
-        const int64_t need = call.tables.find("dragon_info", {{"kind", numberOf(pet[petKind])}, {"grade", numberOf(pet[petGrade])}, {"level", level}}).number("level_exp");
+        const int64_t need =
+            call.tables
+                .find("dragon_info",
+                      {{"kind", numberOf(pet[petKind])}, {"grade", numberOf(pet[petGrade])}, {"level", level}})
+                .number("level_exp");
         if (need <= 0) gathered = 0;
         if (need <= 0 || gathered < need) break;
         gathered -= need;
@@ -44,7 +48,8 @@ Value feed(Call& call) {
     int64_t exp = 0, gold = 0;
     for (const Value& meal : call.rows(2)) {
         const int64_t count = numberOf(meal[2]);
-        const TableRow& food = call.needRow("dragon_food", {{"dragon_kind", numberOf(pet[petKind])}, {"kind", numberOf(meal[1])}});
+        const TableRow& food =
+            call.needRow("dragon_food", {{"dragon_kind", numberOf(pet[petKind])}, {"kind", numberOf(meal[1])}});
         call.need(count > 0);
         call.use(static_cast<int>(food.number("type")), numberOf(meal[1]), count);
         exp += count * food.number("ref_value");
@@ -59,7 +64,8 @@ Value feed(Call& call) {
 Value grow(Call& call) {
     Value& pet = needPet(call);
     const TableRow& row = gradeOf(call, pet);
-    const TableRow& next = call.needRow("dragon_basic", {{"kind", numberOf(pet[petKind])}, {"grade", numberOf(pet[petGrade]) + 1}});
+    const TableRow& next =
+        call.needRow("dragon_basic", {{"kind", numberOf(pet[petKind])}, {"grade", numberOf(pet[petGrade]) + 1}});
     call.need(numberOf(pet[petLevel]) >= row.number("level_max"));
     for (const char* n : {"1", "2", "3", "4", "5"})
         if (const auto need = row.numbers(std::string("upgrade_mtrl") + n); need.size() >= 3 && need[2] > 0)
@@ -77,7 +83,8 @@ Value learn(Call& call) {
     call.need(skill / 10 == numberOf(pet[petKind]) && skill % 10 >= 1 && skill % 10 <= numberOf(pet[petGrade]));
     Value& known = call.need(findRow(pet[petSkills], skill));
     const int64_t level = numberOf(known[1]);
-    call.need(level < call.needRow("dragon_upgrade", {{"kind", skill / 10}, {"grade", skill % 10}}).number("level_max"));
+    call.need(level <
+              call.needRow("dragon_upgrade", {{"kind", skill / 10}, {"grade", skill % 10}}).number("level_max"));
     const TableRow& row = call.needRow("dragon_skill", {{"kind", skill}, {"grade", level}});
     call.need(numberOf(pet[petPoints]) > 0);
     call.pay("gold", row.number("gold"));
@@ -88,7 +95,9 @@ Value learn(Call& call) {
 
 Value forget(Call& call) {
     Value& pet = needPet(call);
-    const TableRow& row = call.needRow("dragon_info", {{"kind", numberOf(pet[petKind])}, {"grade", numberOf(pet[petGrade])}, {"level", numberOf(pet[petLevel])}});
+    const TableRow& row = call.needRow(
+        "dragon_info",
+        {{"kind", numberOf(pet[petKind])}, {"grade", numberOf(pet[petGrade])}, {"level", numberOf(pet[petLevel])}});
     const bool withGems = call.number(2);
     call.pay(withGems ? "cash" : "gold", row.number(withGems ? "reset_cash" : "reset_gold"));
     for (Value& skill : pet[petSkills]) {
@@ -103,7 +112,8 @@ Value get(Call& call) {
     const TableRow& row = call.needRow("dragon_basic", {{"index", call.number(1)}, {"grade", 1}});
     const int64_t kind = row.number("kind");
     const auto levels = call.tables.all("gameData").front().numbers("Second_Dragon_Level");
-    call.need(kind == 0 || (kind <= static_cast<int64_t>(levels.size()) && call.player["level"] >= levels[static_cast<size_t>(kind - 1)]));
+    call.need(kind == 0 || (kind <= static_cast<int64_t>(levels.size()) &&
+                            call.player["level"] >= levels[static_cast<size_t>(kind - 1)]));
     for (const Value& pet : pets(call.player)) call.need(numberOf(pet[petKind]) != kind);
     pets(call.player).append(list(nextKey(pets(call.player)), row.number("index"), 1, 1, 0, 1, list(), kind, 0));
     return pets(call.player);

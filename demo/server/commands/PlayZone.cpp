@@ -74,7 +74,8 @@ Value collectCorner(Call& call) {
     call.need(corner[pieceKind] == 223);
     Value& state = corner[pieceState];
     const TableRow& row = call.tables.find("SISItems", {{"ObjectNum", numberOf(corner[pieceType])}});
-    const int64_t kind = row.number("Award_type", inGold), level = std::clamp<int64_t>(numberOf(state[cornerLevel]), 1, 3);
+    const int64_t kind = row.number("Award_type", inGold),
+                  level = std::clamp<int64_t>(numberOf(state[cornerLevel]), 1, 3);
     const bool due = numberOf(state[cornerDue]) <= call.now;   // a request that comes again gets nothing
     const int64_t amount = due ? row.number("Award_" + std::to_string(level)) : 0;
     if (due) state[cornerDue] = call.now + row.number("Time", 1) * 3600;

@@ -27,8 +27,10 @@ Value take(Call& call) {
         const std::string value = textOf(post[postValue]);
         call.need(numberOf(post[postType]) != heroReward || hasBed(call.player));
         const auto box = parseJson(value);
-        if (numberOf(post[postType]) == boxReward) inside.append(openBox(call, box && box->isArray() ? numberOf((*box)[0]) : 0));
-        else if (numberOf(post[postType]) == lessonsReward) prolong(call, call.player.more["lessonsEnd"], numberOf(value));
+        if (numberOf(post[postType]) == boxReward)
+            inside.append(openBox(call, box && box->isArray() ? numberOf((*box)[0]) : 0));
+        else if (numberOf(post[postType]) == lessonsReward)
+            prolong(call, call.player.more["lessonsEnd"], numberOf(value));
         else pay(call.player, numberOf(post[postType]), value);
         removeRow(posts(call.player), numberOf(id));
     }
@@ -108,7 +110,8 @@ void prolong(const Call& call, Value& end, int64_t days) {
 void sendPost(Call& call, int64_t type, const std::string& value, const std::string& title, const std::string& text) {
     Value& box = posts(call.player);
     const std::string& detail = type == friendGiftReward ? title : value;   // there it tells who sends it
-    box.append(list(nextKey(box), 0, type, value, "", dateText(call.now + keptFor), "", value, "", text, title, "0", detail));
+    box.append(
+        list(nextKey(box), 0, type, value, "", dateText(call.now + keptFor), "", value, "", text, title, "0", detail));
 }
 
 }  // namespace demo

@@ -47,7 +47,8 @@ int update(Call& call, const Value& quest) {
     Value* known = findRow(quests(call.player), numberOf(quest[line]));
     if (!known) known = &quests(call.player).append(list());
     const int64_t last = known->size() > isComplete ? numberOf((*known)[story]) : 0;
-    const bool isPaid = numberOf(quest[story]) < last || (numberOf(quest[story]) == last && numberOf((*known)[isComplete]));
+    const bool isPaid =
+        numberOf(quest[story]) < last || (numberOf(quest[story]) == last && numberOf((*known)[isComplete]));
     if (isPaid) return rewarded;   // an update that comes again, or a story that was told before
     call.pay("cash", gems);
     *known = quest;

@@ -23,7 +23,8 @@ Value learn(Call& call) {
         const bool isFree = call.number(4);   // the tutorial's
         call.need(isFree || call.player["level"] >= row.number("limit_level"));
         if (atOnce > 0 && call.number(3) == atOnce) call.pay("cash", atOnce);
-        else if (!isFree) call.pay(currency, std::max<int64_t>(0, row.number(currency == inGold ? "cost_gold" : "cost_cash")));
+        else if (!isFree)
+            call.pay(currency, std::max<int64_t>(0, row.number(currency == inGold ? "cost_gold" : "cost_cash")));
         call.player.recipes.append(list(std::to_string(recipe), "1", "0"));
     }
     return list();
@@ -139,11 +140,13 @@ Value rewardSet(Call& call) {
     const TableRow& row = call.needRow("recipe_set", {{"SetNum", call.number(1)}});
     for (const Value& set : taken) call.need(set != call.number(1));
     const std::vector<int64_t> members = row.numbers("License");
-    call.need(std::ranges::count_if(members, [&](int64_t one) { return findRow(call.player.recipes, one); }) >= row.number("ElementNum"));
+    call.need(std::ranges::count_if(members, [&](int64_t one) { return findRow(call.player.recipes, one); }) >=
+              row.number("ElementNum"));
     taken.append(call.number(1));
     const int64_t reward = row.number("RewardFurniture");
     if (row.number("RewardType") == furniture) pay(call.player, furnitureReward, std::to_string(reward));
-    if (row.number("RewardType") == recipe && !findRow(call.player.recipes, reward)) call.player.recipes.append(list(std::to_string(reward), "1", "0"));
+    if (row.number("RewardType") == recipe && !findRow(call.player.recipes, reward))
+        call.player.recipes.append(list(std::to_string(reward), "1", "0"));
     if (row.number("RewardType") == clothes) {
         const TableRow& piece = call.needRow("cloth", {{"No", reward}});
         Value& owned = call.player.more["clothes"][piece.text("kind") + "/" + piece.text("type")];

@@ -9,7 +9,9 @@ namespace {
 enum RiderColumn { riderKey, riderNumber, riderPlaced, riderTask, riderEnd, riderGold, riderExp };
 
 // Whether the first one has been hired. All others were bought.
-bool isHired(const Call& call, const Value& rider) { return rider[riderKey] != 1 || rider[riderPlaced] == 1 || call.player.more.isMember("riderHired"); }
+bool isHired(const Call& call, const Value& rider) {
+    return rider[riderKey] != 1 || rider[riderPlaced] == 1 || call.player.more.isMember("riderHired");
+}
 
 // The first one waits before the shop until the player hires him.
 Value& riders(Player& player) {
@@ -41,7 +43,8 @@ Value buy(Call& call) {
 Value sell(Call& call) {
     const Value& rider = needRider(call, 1);
     const int64_t key = numberOf(rider[riderKey]);
-    if (isHired(call, rider)) call.player["gold"] += call.tables.find("rider", {{"rider_num", key}}).number("Price") / 10;
+    if (isHired(call, rider))
+        call.player["gold"] += call.tables.find("rider", {{"rider_num", key}}).number("Price") / 10;
     removeRow(riders(call.player), key);
     return list(0);
 }

@@ -99,7 +99,8 @@ Value extendShop(Call& call) {
     call.need(level == floor.level + 1);
     const int64_t number = call.number(6);
     if (number != 0) call.need(level <= needFloor(call, std::max<int64_t>(0, number - 1)).level);
-    payForSize(call, call.needRow("ShopExtendTable", {{"ShopLevel", level}, {"floor", number < 0 ? number : number + 1}}));
+    payForSize(call,
+               call.needRow("ShopExtendTable", {{"ShopLevel", level}, {"floor", number < 0 ? number : number + 1}}));
     floor.level = static_cast<int>(level);
     floor.furniture = savedFurniture(call, call.at(3));
     floor.tiles = savedTiles(call, call.at(4));
@@ -158,8 +159,10 @@ Value placePieces(Call& call, const Value& added, int floor) {
         Value state = idleState(numberOf(place[1]));
         const TableRow& task = call.tables.find("task_mtrl", {{"furniture_Index", numberOf(place[0])}});
         if (!task.empty()) state = list(task.number("taskNum"), call.now + task.number("time"));   // trees grow at once
-        call.player.pieces.append(list(std::to_string(key), place[0], place[1], place[2], place[3], state, -1, 0, 0, 0, floor));
-        rows.append(list(key, place[1], place[2], place[3], writeJson(state), floor, 0, 0, floor < 0 ? basement : floor));
+        call.player.pieces.append(
+            list(std::to_string(key), place[0], place[1], place[2], place[3], state, -1, 0, 0, 0, floor));
+        rows.append(
+            list(key, place[1], place[2], place[3], writeJson(state), floor, 0, 0, floor < 0 ? basement : floor));
     }
     return rows;
 }

@@ -104,7 +104,8 @@ int64_t soldBetween(Call& call, int64_t from, int64_t until) {
     for (const Value& piece : call.player.pieces) {
         const Value& stand = piece[pieceState];
         if (!isStand(piece) || numberOf(stand[standRecipe]) < 0) continue;
-        const int64_t since = timeOf(textOf(stand[standSince])), period = std::max<int64_t>(1, numberOf(stand[standPeriod]));
+        const int64_t since = timeOf(textOf(stand[standSince])),
+                      period = std::max<int64_t>(1, numberOf(stand[standPeriod]));
         const int64_t sold = std::min(until, since + period) - std::max(from, since);
         if (sold > 0) gold += worth(call, stand) * sold / period;
     }

@@ -96,10 +96,11 @@ Value packages(Call& call) {
     int64_t place = 0;
     for (const TableRow& row : call.tables.all("Packages")) {
         const std::string id = row.text("id");
-        const Value offer = list(pack + id, row.text("Name"), row.text("dollar"), row.text("kind"), row.number("value"),
-                                 row.number("rank"), row.number("new"), row.number("from", 200101), row.number("to", 991231),
-                                 row.number("to") != 0, row.number("tab"), row.number("limit"), listPicture, windowPicture,
-                                 place + 1, place, id, row.number("VIP_bonus"));
+        const Value offer =
+            list(pack + id, row.text("Name"), row.text("dollar"), row.text("kind"), row.number("value"),
+                 row.number("rank"), row.number("new"), row.number("from", 200101), row.number("to", 991231),
+                 row.number("to") != 0, row.number("tab"), row.number("limit"), listPicture, windowPicture, place + 1,
+                 place, id, row.number("VIP_bonus"));
         ++place;
         Value& texts = offers.append(list());
         for (const Value& value : offer) texts.append(textOf(value));

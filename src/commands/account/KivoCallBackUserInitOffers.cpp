@@ -72,7 +72,8 @@ void readMercenaries(Row data) {
     ifThere(data, "ticket2", [&](int64_t n) { mercenaries.setGachaTicketHigh(static_cast<unsigned>(n)); });
     ifThere(data, "gacha_ticket", [&](int64_t n) { mercenaries.setGachaTicketTheme(static_cast<unsigned>(n)); });
     ifThere(data, "ticket3", [&](int64_t n) { mercenaries.setGachaTicketPremium(static_cast<unsigned>(n)); });
-    ifThere(data, "mercboostendtime", [](int64_t end) { StandBuffDataManager::getInstance()->setMercExpBoostEnd(end); });
+    ifThere(data, "mercboostendtime",
+            [](int64_t end) { StandBuffDataManager::getInstance()->setMercExpBoostEnd(end); });
     news::tell(MercExpBoostKnown{});
 }
 

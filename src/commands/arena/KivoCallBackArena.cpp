@@ -120,7 +120,8 @@ void KivoCallBackArena::callBackPvpList(CommonMap reply) {
     for (Row row : reply->data()) {
         if (row.text(kNickname).empty()) continue;
         arena().setMatchUpUserData({row.number(kUser), row.text(kNickname), row.text(kPhoto), row.integer(kNumber),
-                                    row.number(kMember), row.integer(kScore), row.integer(kRanking), row.integer(kState),
+                                    row.number(kMember), row.integer(kScore), row.integer(kRanking),
+                                    row.integer(kState),
                                     arena().getArenaTierByScore(row.integer(kScore), row.integer(kRanking))});
         rememberPhoto(row.number(kMember), row.text(kPhoto));
     }

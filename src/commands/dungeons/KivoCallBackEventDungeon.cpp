@@ -80,7 +80,8 @@ std::vector<DailyReward> takeThings(Row rows) {
     for (Row row : rows) {
         const int kind = row.integer(0), id = row.integer(1);
         if (kind != kHero) {
-            if (RewardType{kind} == RewardType::equipment) MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);
+            if (RewardType{kind} == RewardType::equipment)
+                MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);
             rewards.push_back({kind, id, row.integer(2)});
             continue;
         }
@@ -117,7 +118,8 @@ void KivoCallBackEventDungeon::callBackEventDungeonGo(CommonMap reply) {
     if (!reply->ok()) return void(tell(translated("던전 공략 통신 에러: %d", reply->code())));
     processForEventDungeonList(reply->data());
     if (asked.isThere())
-        news::tell(DailyDungeonBegun{asked.integer(0), asked.integer(1), integersIn(asked.row(2)), integersIn(asked.row(3))});
+        news::tell(
+            DailyDungeonBegun{asked.integer(0), asked.integer(1), integersIn(asked.row(2)), integersIn(asked.row(3))});
 }
 
 void KivoCallBackEventDungeon::callBackEventDungeonComplete(CommonMap reply) {

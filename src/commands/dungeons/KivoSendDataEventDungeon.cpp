@@ -19,7 +19,8 @@ void KivoSendDataEventDungeon::callEventDungeonGo(int group, int stage, const st
 }
 
 // How a fight has ended is kept, for the battle that is opened again before the server knows of it.
-void KivoSendDataEventDungeon::callEventDungeonComplete(int group, int stage, bool won, bool settle, int cash, bool reopen) {
+void KivoSendDataEventDungeon::callEventDungeonComplete(int group, int stage, bool won, bool settle, int cash,
+                                                        bool reopen) {
     if (!settle) {
         engine::settings::set(MakeStr("DDBR_%d_%d", group, stage), static_cast<int>(won));
         engine::settings::flush();
@@ -29,7 +30,8 @@ void KivoSendDataEventDungeon::callEventDungeonComplete(int group, int stage, bo
 }
 
 void KivoSendDataEventDungeon::callEventDungeonOpen(int group) {
-    PlayerRequest("event_dungeon_open_group", Procedure::battlezone, {group}).send(&Answers::callBackRivalEventDungeonOpen);
+    PlayerRequest("event_dungeon_open_group", Procedure::battlezone, {group})
+        .send(&Answers::callBackRivalEventDungeonOpen);
 }
 
 void KivoSendDataEventDungeon::callEventDungeonMercRank(int group, int stage) {

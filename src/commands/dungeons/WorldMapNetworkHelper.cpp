@@ -54,7 +54,8 @@ void send(PlayerRequest& request, Listener then, void (*take)(int, CommonMap) = 
 
 _OpenDungeonData openDungeon(Row row) {
     enum { kId, kCleared, kSlots, kDeck, kPet = 10 };
-    _OpenDungeonData dungeon{row.integer(kId, -1), row.integer(kCleared), row.integer(kSlots), true, row.integer(kPet, -1), {}};
+    _OpenDungeonData dungeon{
+        row.integer(kId, -1), row.integer(kCleared), row.integer(kSlots), true, row.integer(kPet, -1), {}};
     for (int place = 0; place < 3; ++place) dungeon.deck.push_back(row.integer(kDeck + place, -1));
     return dungeon;
 }
@@ -127,7 +128,8 @@ Items rolled(const Rewards& rewards) {
         }
     };
     Items items;
-    for (const _DungeonRewardItemData& item : rewards.items) items.push_back({codeOf(item.type), item.type1, item.type2});
+    for (const _DungeonRewardItemData& item : rewards.items)
+        items.push_back({codeOf(item.type), item.type1, item.type2});
     return items;
 }
 
@@ -190,8 +192,9 @@ void WorldMapNetworkHelper::requestSweepDungeon(Listener then, int dungeon, cons
 
 void WorldMapNetworkHelper::requestPartyReward(Listener then, const std::array<int, 4>& values) {
     PlayerRequest r("party_reward", Procedure::battlezone, {values[0], values[1], values[2], values[3]});
-    send(r, std::move(then),
-         [](int code, CommonMap reply) { if (code == 0) InventoryItemDataManager::getInstance()->sync(reply->data()); });
+    send(r, std::move(then), [](int code, CommonMap reply) {
+        if (code == 0) InventoryItemDataManager::getInstance()->sync(reply->data());
+    });
 }
 
 void WorldMapNetworkHelper::bringHome(int dungeon) {

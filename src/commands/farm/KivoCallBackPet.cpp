@@ -24,7 +24,8 @@ UserPetData petOf(Row row) {
     pet.exp = row.integer(kExp);
     pet.skillPoint = row.integer(kSkillPoints);
     for (Row skill : row.row(kSkills))
-        pet.skills.emplace_back(skill.integer(0), pets().getMaxSkillLvBySkillNumber(skill.integer(0), skill.integer(1)));
+        pet.skills.emplace_back(skill.integer(0),
+                                pets().getMaxSkillLvBySkillNumber(skill.integer(0), skill.integer(1)));
     pet.kind = row.integer(kKind);
     pet.extraValue = row.integer(kExtra);
     return pet;

@@ -119,7 +119,8 @@ void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
     const Row echo = reply->asked();
     const int key = echo.integer(0, -1);
     if (!reply->ok()) {
-        if (const InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key)) tell(textOf("RIDER_NOT_HIRED", rider->rider->name));
+        if (const InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key))
+            tell(textOf("RIDER_NOT_HIRED", rider->rider->name));
         return;
     }
     riders().setOnMapState(key, echo.number(1) == 1);

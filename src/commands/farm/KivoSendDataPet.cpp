@@ -8,7 +8,9 @@ using Answers = KivoCallBackPet;
 
 void KivoSendDataPet::callPetList() { PlayerRequest("mypetlist", Procedure::pet).send(&Answers::callBackPetList); }
 
-void KivoSendDataPet::callGetPet(int id) { PlayerRequest("getpet", Procedure::pet, {id}).send(&Answers::callBackGetPet); }
+void KivoSendDataPet::callGetPet(int id) {
+    PlayerRequest("getpet", Procedure::pet, {id}).send(&Answers::callBackGetPet);
+}
 
 void KivoSendDataPet::callPetExpUp(int pet, const std::vector<std::pair<int, int>>& food, int exp, int gold) {
     constexpr int kUnknownKind = 11;

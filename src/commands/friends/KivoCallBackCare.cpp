@@ -46,5 +46,6 @@ void KivoCallBackCare::callBackRewardCare(CommonMap reply) {
     if (!reply->ok()) return;
     const Row asked = reply->asked();
     for (Row row : reply->data())
-        care().callBackReward(asked.integer(kCare, -1), asked.integer(kFurniture, -1), asked.integer(kPlace, -1), gainOf(row));
+        care().callBackReward(asked.integer(kCare, -1), asked.integer(kFurniture, -1), asked.integer(kPlace, -1),
+                              gainOf(row));
 }

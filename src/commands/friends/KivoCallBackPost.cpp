@@ -33,7 +33,9 @@ std::vector<int64_t> numbersIn(const std::string& text) {
 void readReward(PostData& post, const std::string& text) {
     constexpr size_t kGroup = 3;
     std::vector<int64_t> numbers = numbersIn(text);
-    const auto number = [&](size_t place, int64_t otherwise) { return place < numbers.size() ? numbers[place] : otherwise; };
+    const auto number = [&](size_t place, int64_t otherwise) {
+        return place < numbers.size() ? numbers[place] : otherwise;
+    };
     switch (post.rewardType) {
         using enum RewardType;
         case friendGift:
@@ -43,7 +45,8 @@ void readReward(PostData& post, const std::string& text) {
         case item:
         case box:
         case equipment:
-            if (numbers.size() > kGroup) numbers.erase(numbers.begin(), numbers.end() - static_cast<int>((numbers.size() - 1) % kGroup) - 1);
+            if (numbers.size() > kGroup)
+                numbers.erase(numbers.begin(), numbers.end() - static_cast<int>((numbers.size() - 1) % kGroup) - 1);
             if (post.rewardType == item) post.rewardItemKind = static_cast<int>(number(0, -1));
             post.rewardValue = number(post.rewardType == item ? 1 : 0, 0);
             post.rewardItemCount = static_cast<int>(number(post.rewardType == item ? 2 : 1, -1));
@@ -114,7 +117,8 @@ void KivoCallBackPost::callpostItem(CommonMap reply) {
     enum { kType, kValue, kCount = 3 };
     if (!reply->ok()) return refuse(reply);
     PostTaken taken;
-    for (Row row : reply->data()) taken.kind = row.integer(0, -1), taken.value = row.integer(1, -1), taken.count = row.integer(2, 1);
+    for (Row row : reply->data())
+        taken.kind = row.integer(0, -1), taken.value = row.integer(1, -1), taken.count = row.integer(2, 1);
     const Row asked = reply->asked();
     switch (const auto type = static_cast<RewardType>(asked.integer(kType)); type) {
         using enum RewardType;

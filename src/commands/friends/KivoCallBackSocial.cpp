@@ -21,8 +21,24 @@ bool isToday(const std::string& date) {
 }
 
 void readFriend(Row row) {
-    enum { kMember, kUser, kLevel, kLikes, kVisited = 5, kFavourite = 7, kCleaned, kPhoto, kName, kExp, kMessages, kCross,
-           kHelps, kLastPlay, kOrder, kVip };
+    enum {
+        kMember,
+        kUser,
+        kLevel,
+        kLikes,
+        kVisited = 5,
+        kFavourite = 7,
+        kCleaned,
+        kPhoto,
+        kName,
+        kExp,
+        kMessages,
+        kCross,
+        kHelps,
+        kLastPlay,
+        kOrder,
+        kVip
+    };
     const int64_t member = row.number(kMember);
     if (member == 0) return;
     const auto one = known().AddFriend(row.text(kName), member);
@@ -38,7 +54,8 @@ void readFriend(Row row) {
     one->bCanCare = !isToday(one->szCareDate);
     one->nFavorite = row.integer(kFavourite, one->nFavorite);
     const std::string photo = row.text(kPhoto);
-    if (!CommonDataManager::getInstance()->getIsLumoProfile() && (!photo.empty() || one->nSocialKind == 0)) one->szPhotoUrl = photo;
+    if (!CommonDataManager::getInstance()->getIsLumoProfile() && (!photo.empty() || one->nSocialKind == 0))
+        one->szPhotoUrl = photo;
     one->llExp = row.number(kExp, one->llExp);
     one->nMessageState = row.integer(kMessages, one->nMessageState);
     one->nByCrossFriend = row.integer(kCross, one->nByCrossFriend);
@@ -80,8 +97,8 @@ void readRecommended(Row row) {
 }
 
 // Somebody who is no friend yet has a record of his own.
-cFriendManager::Friend stranger(tFriendInfo::Relation relation, int64_t member, const std::string& name, const std::string& photo,
-                                int level) {
+cFriendManager::Friend stranger(tFriendInfo::Relation relation, int64_t member, const std::string& name,
+                                const std::string& photo, int level) {
     auto one = std::make_shared<tFriendInfo>();
     one->nRelation = relation;
     one->llMemberNo = member;
@@ -125,7 +142,8 @@ void KivoCallBackSocial::callBackAddFriend(CommonMap reply) {
     if (!reply->ok()) {
         constexpr int kHisListIsFull = 110, kOwnListIsFull = 119;
         const int first = reply->code() == kOwnListIsFull ? 28 : reply->code() == kHisListIsFull ? 30 : 32;
-        return tell(textOf(MakeStr("DESC_FRIENDS_MENT_%d", first)) + "\n" + textOf(MakeStr("DESC_FRIENDS_MENT_%d", first + 1)));
+        return tell(textOf(MakeStr("DESC_FRIENDS_MENT_%d", first)) + "\n" +
+                    textOf(MakeStr("DESC_FRIENDS_MENT_%d", first + 1)));
     }
     if (const Row data = reply->data(); data.size() > 0) {
         const int64_t member = data.number(kMember);
@@ -136,7 +154,8 @@ void KivoCallBackSocial::callBackAddFriend(CommonMap reply) {
         one->nLevel = data.integer(kLevel);
         one->nRelation = tFriendInfo::kFriend;
         one->bVisitOpen = one->bCanCare = true;
-        for (const FriendList which : {FriendList::requests, FriendList::recommended, FriendList::messenger}) known().remove(which, one->nUserID);
+        for (const FriendList which : {FriendList::requests, FriendList::recommended, FriendList::messenger})
+            known().remove(which, one->nUserID);
         known().add(FriendList::friends, one);
         known().addGuildFriend(one);
         tell(textOf("FRIEND_ADDED", one->szNickName));
@@ -153,7 +172,8 @@ void KivoCallBackSocial::callBackGetAddedFriends(CommonMap reply) {
     for (Row row : reply->data()) {
         const int64_t member = row.number(kMember);
         if (member == 0) continue;
-        const auto one = stranger(tFriendInfo::kRequest, member, row.text(kName), row.text(kPhoto), row.integer(kLevel));
+        const auto one =
+            stranger(tFriendInfo::kRequest, member, row.text(kName), row.text(kPhoto), row.integer(kLevel));
         one->nUserID = row.number(kUser);
         if (!known().isKnown(member)) known().AddNotFriend(member, one->szPhotoUrl);
         known().add(FriendList::requests, one);
@@ -196,7 +216,8 @@ void KivoCallBackSocial::callBackDelFriend(CommonMap reply) {
         one->nFavorite = 0;
         one->nRelation = tFriendInfo::kRecommended;
     }
-    for (const FriendList which : {FriendList::friends, FriendList::favourites, FriendList::guild}) known().remove(which, user);
+    for (const FriendList which : {FriendList::friends, FriendList::favourites, FriendList::guild})
+        known().remove(which, user);
     tell(textOf("DESC_POPUP_XML_ONE_MENT_36"));
     news::tell(FriendRemoved{user});
     news::tell(FriendsChanged{});

@@ -36,17 +36,18 @@ RWSocialUserData& account() { return *RWSocialUserData::sharedRWSocialUserData()
 
 tUserProfile profileOf(Row row) {
     enum { kUser, kMember, kName, kPhoto, kAge, kSex, kGreeting, kLevel, kJoined, kCounts, kVip = 13 };
-    return {.userId = row.number(kUser),
-            .member = row.number(kMember),
-            .nickname = row.text(kName),
-            .photo = row.text(kPhoto),
-            .greeting = row.text(kGreeting),
-            .age = row.integer(kAge),
-            .isMale = row.number(kSex) == 0,
-            .level = row.integer(kLevel),
-            .joined = row.text(kJoined),
-            .counts = {row.integer(kCounts), row.integer(kCounts + 1), row.integer(kCounts + 2), row.integer(kCounts + 3)},
-            .vipEnd = row.number(kVip)};
+    return {
+        .userId = row.number(kUser),
+        .member = row.number(kMember),
+        .nickname = row.text(kName),
+        .photo = row.text(kPhoto),
+        .greeting = row.text(kGreeting),
+        .age = row.integer(kAge),
+        .isMale = row.number(kSex) == 0,
+        .level = row.integer(kLevel),
+        .joined = row.text(kJoined),
+        .counts = {row.integer(kCounts), row.integer(kCounts + 1), row.integer(kCounts + 2), row.integer(kCounts + 3)},
+        .vipEnd = row.number(kVip)};
 }
 
 // Without a photo of any kind the game stops asking for one.
@@ -103,7 +104,8 @@ void KivoCallBackSocial::callBackSaveUserPhoto(CommonMap reply) {
     if (!reply->ok()) return;
     const std::string folder = engine::files::writablePath() + "cache/userPhoto/", own = folder + "myPic.jpg";
     const std::string sent = reply->data().text(0);
-    const bool isPlainName = !sent.empty() && sent.find_first_of("/\\") == std::string::npos && sent != "." && sent != "..";
+    const bool isPlainName =
+        !sent.empty() && sent.find_first_of("/\\") == std::string::npos && sent != "." && sent != "..";
     if (isPlainName && sent != "myPic.jpg") engine::files::remove(folder + sent);
     VXRManagerAndroid::getInstance()->setPicPath("myPic.jpg");
     engine::textures().drop(own);  // the same path, another picture
@@ -149,7 +151,8 @@ void KivoCallBackSocial::processInviteReward(Row block) {
         return list;
     };
     if (!block.isList()) return;
-    known().inviteCounts = {block.integer(kInvited), block.integer(kJoined), block.integer(kRewards), block.integer(kJoinRewards)};
+    known().inviteCounts = {block.integer(kInvited), block.integer(kJoined), block.integer(kRewards),
+                            block.integer(kJoinRewards)};
     known().inviteRewards = steps(kInviteSteps);
     known().inviteSuccessRewards = steps(kJoinSteps);
     news::tell(InviteRewardsTold{});
@@ -162,7 +165,8 @@ void KivoCallBackSocial::callBackInviteRewardInfo(CommonMap reply) {
 void KivoCallBackSocial::callBackInviteReward(CommonMap reply) {
     if (!reply->ok()) return;
     processInviteReward(reply->data());
-    if (reply->asked().number(0) != KivoSendDataSocial::kInvitationSent) return tell(textOf("DESC_POPUP_XML_ONE_MENT_39"));
+    if (reply->asked().number(0) != KivoSendDataSocial::kInvitationSent)
+        return tell(textOf("DESC_POPUP_XML_ONE_MENT_39"));
     account().setSendFriendID({});
     news::tell(FriendsChanged{});
     tell(textOf("DESC_POPUP_XML_ONE_MENT_38"));
@@ -183,7 +187,8 @@ void KivoCallBackSocial::callBackInviteSuccessReward(CommonMap reply) {
 
 void KivoCallBackSocial::callBackRecommenderRegist(CommonMap reply) {
     constexpr int kNoSuchCode = 301;
-    if (reply->ok() || reply->code() == kNoSuchCode) news::tell(RecommenderAnswered{reply->ok(), reply->asked().text(0)});
+    if (reply->ok() || reply->code() == kNoSuchCode)
+        news::tell(RecommenderAnswered{reply->ok(), reply->asked().text(0)});
 }
 
 void KivoCallBackSocial::callBackRecommenderList(CommonMap reply) {
@@ -220,7 +225,8 @@ void KivoCallBackSocial::callBackSetCollectItem(CommonMap reply) {
     const Row data = reply->data(), asked = reply->asked();
     if (!reply->ok() || data.size() == 0) return;
     if (asked.number(0) == kForCash) player().addCash(-1);
-    if (tFriendInfo* one = known().GetFriendInfoByMemberNo(asked.number(1)); one && known().isGameFriend(one->llMemberNo))
+    if (tFriendInfo* one = known().GetFriendInfoByMemberNo(asked.number(1));
+        one && known().isGameFriend(one->llMemberNo))
         one->szLastMessageTime = player().getM_sYYMMDD();
     CollectInven::getInstance()->set(data.integer(0), data.integer(1));
     news::tell(CollectionsChanged{});

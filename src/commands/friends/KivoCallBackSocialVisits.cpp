@@ -32,7 +32,8 @@ void KivoCallBackSocial::callBackFriendShopVisit(CommonMap reply) {
     if (reply->ok() && data.size() <= kDate) return;
     if (const int hearts = reply->ok() ? data.integer(kHearts) : 0; hearts > 0) {
         player.setM_socialHeart(player.getM_socialHeart() + hearts);
-        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kVisitHearts, {.value = hearts, .text = std::to_string(player.getM_socialHeart())}));
+        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kVisitHearts,
+                                        {.value = hearts, .text = std::to_string(player.getM_socialHeart())}));
     }
     tFriendInfo* const one = known().host();
     if (!one) return;
@@ -79,7 +80,8 @@ void KivoCallBackSocial::callBackVisitFriends(CommonMap reply) {
 }
 
 void KivoCallBackSocial::callBackTotalRanking(CommonMap reply) {
-    if (reply->ok()) openPopup(new cUIFriendRanking, {.tag = Tag::friendRanking, .z = Z::hud, .move = tUiMove::fromRight});
+    if (reply->ok())
+        openPopup(new cUIFriendRanking, {.tag = Tag::friendRanking, .z = Z::hud, .move = tUiMove::fromRight});
 }
 
 // --- Guest books

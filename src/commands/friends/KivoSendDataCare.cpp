@@ -11,7 +11,8 @@ void KivoSendDataCare::callHomeCareList() {
 void KivoSendDataCare::callSaveCare(Kind kind, int furniture) {
     const tFriendInfo* host = cFriendManager::getInstance()->host();
     if (host)
-        PlayerRequest("setcare", Procedure::lumo, {host->nUserID, kind}, {furniture}).send(&KivoCallBackCare::callBackSaveCare);
+        PlayerRequest("setcare", Procedure::lumo, {host->nUserID, kind}, {furniture})
+            .send(&KivoCallBackCare::callBackSaveCare);
 }
 
 void KivoSendDataCare::callRewardCare(int care, Kind kind, int furniture, int place) {

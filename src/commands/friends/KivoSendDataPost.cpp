@@ -21,13 +21,18 @@ void KivoSendDataPost::sendGetPostData(const PostData& post) {
 
 void KivoSendDataPost::sendGetPostData(const std::vector<int>& posts) {
     if (!posts.empty())
-        PlayerRequest("getgift", Procedure::event, {posts, 0, 0}, {RewardType::all, 0, 0, 0}).send(&Answers::callpostItem);
+        PlayerRequest("getgift", Procedure::event, {posts, 0, 0}, {RewardType::all, 0, 0, 0})
+            .send(&Answers::callpostItem);
 }
 
 void KivoSendDataPost::sendGetItemList(int list, Callback<int> done) {
-    PlayerRequest("gift18_eqlist", Procedure::event, {list}).then(whenDone(std::move(done))).send(&Answers::callBackItemList);
+    PlayerRequest("gift18_eqlist", Procedure::event, {list})
+        .then(whenDone(std::move(done)))
+        .send(&Answers::callBackItemList);
 }
 
 void KivoSendDataPost::sendGetSelectItem(int post, int equipment, Callback<int> done) {
-    PlayerRequest("gift18", Procedure::event, {post, equipment}).then(whenDone(std::move(done))).send(&Answers::callBackGetSelectItem);
+    PlayerRequest("gift18", Procedure::event, {post, equipment})
+        .then(whenDone(std::move(done)))
+        .send(&Answers::callBackGetSelectItem);
 }

@@ -30,7 +30,9 @@ void askLumo(const char* command, void (Answers::*handler)(CommonMap), std::vect
 
 // --- Friends
 
-void KivoSendDataSocial::callFriends(const std::string& members) { ask("friends", &Answers::callBackFriends, {members}); }
+void KivoSendDataSocial::callFriends(const std::string& members) {
+    ask("friends", &Answers::callBackFriends, {members});
+}
 
 void KivoSendDataSocial::callFriendRefresh() { ask("friendrefresh", &Answers::callBackFriendRefresh); }
 
@@ -52,7 +54,9 @@ void KivoSendDataSocial::callSetFavoriteFriend(int64_t userId) {
     ask("setfavoritefriend", &Answers::callBackSetFavoriteFriend, {userId}, {userId, becomes});
 }
 
-void KivoSendDataSocial::calldelfriend(int64_t userId) { ask("delfriend", &Answers::callBackDelFriend, {userId}, {userId}); }
+void KivoSendDataSocial::calldelfriend(int64_t userId) {
+    ask("delfriend", &Answers::callBackDelFriend, {userId}, {userId});
+}
 
 void KivoSendDataSocial::callFriendBlockList() { ask("friend_block_list", &Answers::callBackFriendBlockList); }
 
@@ -64,7 +68,9 @@ void KivoSendDataSocial::callFriendBlockCheck(int64_t userId, Callback<bool> blo
     constexpr int kBlocked = 1;
     engine::Ref* const listener = blocked.target();
     const Callback<int> told{listener, [blocked = std::move(blocked)](int result) { blocked(result == kBlocked); }};
-    PlayerRequest("friend_block_check", Procedure::social, {userId}).then(whenDone(told, &Answers::callBackFriendBlockCheck)).send();
+    PlayerRequest("friend_block_check", Procedure::social, {userId})
+        .then(whenDone(told, &Answers::callBackFriendBlockCheck))
+        .send();
 }
 
 // --- Visits
@@ -91,13 +97,14 @@ void KivoSendDataSocial::callTotalRanking() { ask("getranking", &Answers::callBa
 // --- Profiles, photos and guest books
 
 void KivoSendDataSocial::callGetUserProfile(int64_t member, int purpose, bool opensGuestBook) {
-    Request("getuserprofile", Procedure::user, {std::to_string(member)}, {purpose, opensGuestBook}).send(&Answers::callBackGetUserProfile);
+    Request("getuserprofile", Procedure::user, {std::to_string(member)}, {purpose, opensGuestBook})
+        .send(&Answers::callBackGetUserProfile);
 }
 
 void KivoSendDataSocial::callSaveUserProfile(int age, bool isMale, const std::string& greeting, int level) {
     const bool isFemale = !isMale;
-    ask("saveuserprofile", &Answers::callBackSaveUserProfile, {age, isFemale, greeting, level}, {age, isFemale, greeting},
-        Procedure::user);
+    ask("saveuserprofile", &Answers::callBackSaveUserProfile, {age, isFemale, greeting, level},
+        {age, isFemale, greeting}, Procedure::user);
 }
 
 void KivoSendDataSocial::callSaveUserPhoto(const std::string& photo, int isPath) {
@@ -110,12 +117,14 @@ void KivoSendDataSocial::callGusetBookList(int64_t owner, int page) {
 }
 
 void KivoSendDataSocial::callGusetBookSave(int64_t owner, int secret, const std::string& message) {
-    Request("setguestbook", Procedure::guest, {ownId(), std::to_string(owner), std::to_string(secret), message}, {owner})
+    Request("setguestbook", Procedure::guest, {ownId(), std::to_string(owner), std::to_string(secret), message},
+            {owner})
         .send(&Answers::callBackGuestBookSave);
 }
 
 void KivoSendDataSocial::callGusetBookDelete(int64_t owner, const std::string& entry) {
-    Request("delguestbook", Procedure::guest, {std::to_string(owner), entry}, {owner}).send(&Answers::callBackGuestBookDelete);
+    Request("delguestbook", Procedure::guest, {std::to_string(owner), entry}, {owner})
+        .send(&Answers::callBackGuestBookDelete);
 }
 
 // --- Invitations and recommenders

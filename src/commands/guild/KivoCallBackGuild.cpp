@@ -154,7 +154,8 @@ void KivoCallBackGuild::executeCallBack(CommonMap reply, const std::string& comm
 // They name it, and are known from the start of the game.
 static void askRankingsAgain() {
     if (!CommonDataManager::getInstance()->getUseGuildOrderSheet()) return;
-    for (const eWeek week : {eWeek::thisWeek, eWeek::lastWeek}) KivoSendDataFourniture::callGuildOrderWeeklyRanking(static_cast<int>(week));
+    for (const eWeek week : {eWeek::thisWeek, eWeek::lastWeek})
+        KivoSendDataFourniture::callGuildOrderWeeklyRanking(static_cast<int>(week));
 }
 
 void KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {

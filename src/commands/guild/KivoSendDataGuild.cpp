@@ -8,7 +8,9 @@ namespace {
 using Items = std::vector<Request::Item>;
 
 void ask(const char* command, Items values, KivoSendDataGuild::Done done, Request::Item context = {}) {
-    PlayerRequest(command, Procedure::guild, std::move(values), std::move(context)).then(whenDone(std::move(done))).send();
+    PlayerRequest(command, Procedure::guild, std::move(values), std::move(context))
+        .then(whenDone(std::move(done)))
+        .send();
 }
 
 // Those that don't tell who asks.
@@ -48,7 +50,9 @@ void KivoSendDataGuild::callGuildInfo(int guild, Done done) {
 
 void KivoSendDataGuild::callRecommendedGuild(Done done) { look("guildrecommend", {}, std::move(done)); }
 
-void KivoSendDataGuild::callFindGuild(const std::string& text, Done done) { look("guildsearch", {text}, std::move(done)); }
+void KivoSendDataGuild::callFindGuild(const std::string& text, Done done) {
+    look("guildsearch", {text}, std::move(done));
+}
 
 void KivoSendDataGuild::callJoinGuild(int guild, Done done) {
     PlayerRequest("guildjoin", Procedure::guild, {guild}).then(whenDone(std::move(done), &toldNumber)).send();
@@ -56,7 +60,9 @@ void KivoSendDataGuild::callJoinGuild(int guild, Done done) {
 
 // --- Members and applicants
 
-void KivoSendDataGuild::callGuildJoininglist(int guild, Done done) { look("guildjoininglist", {guild}, std::move(done)); }
+void KivoSendDataGuild::callGuildJoininglist(int guild, Done done) {
+    look("guildjoininglist", {guild}, std::move(done));
+}
 
 void KivoSendDataGuild::callGuildJoinCheck(int guild, int64_t userId, bool accepts, Done done) {
     engine::Ref* const list = done.target();  // it shows him still when the server refuses

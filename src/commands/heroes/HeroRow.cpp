@@ -41,8 +41,20 @@ std::optional<sMERCENARY> newHero(int npcId, int localIndex) {
 
 std::optional<sMERCENARY> heroOf(Row row, HeroTail tail) {
     enum {
-        kNpc, kIndex, kStart = 11, kEnd, kWorking, kArranged, kExp = 17, kGear, kLevel = 25, kSkills, kAwakened, kEnchant,
-        kGauge, kLimitBreak
+        kNpc,
+        kIndex,
+        kStart = 11,
+        kEnd,
+        kWorking,
+        kArranged,
+        kExp = 17,
+        kGear,
+        kLevel = 25,
+        kSkills,
+        kAwakened,
+        kEnchant,
+        kGauge,
+        kLimitBreak
     };
     std::optional<sMERCENARY> hero = newHero(row.integer(kNpc), row.integer(kIndex));
     if (!hero) return hero;

@@ -129,7 +129,8 @@ void KivoCallBackMercenary::callBackGachaBoxMetaList(CommonMap reply) {
     if (!reply->ok()) return;
     refill(boxes().boxes, reply->data(), [](Row row) {
         return std::optional(BoxListData{row.integer(0), row.integer(1), row.integer(2), row.integer(3), row.integer(4),
-                                         row.integer(5), row.integer(6), row.integer(7), row.integer(8), row.integer(9)});
+                                         row.integer(5), row.integer(6), row.integer(7), row.integer(8),
+                                         row.integer(9)});
     });
     if (reply->data().size() > kWithoutPremium) KivoSendDataMercenary::sendDataMercenaryPremiumList();
 }
@@ -172,7 +173,8 @@ void KivoCallBackMercenary::callBackMercEventGacha(CommonMap reply) {
 void KivoCallBackMercenary::callBackMercenaryThemeList(CommonMap reply) {
     if (isRefused(reply, "themelist")) return;
     std::vector<sThemeInfo> themes;
-    for (Row row : reply->data()) themes.push_back({integersIn(row.row(1)), row.row(0).number(0), row.row(0).number(1)});
+    for (Row row : reply->data())
+        themes.push_back({integersIn(row.row(1)), row.row(0).number(0), row.row(0).number(1)});
     boxes().themes = std::move(themes);
     news::tell(ThemesKnown{});
 }

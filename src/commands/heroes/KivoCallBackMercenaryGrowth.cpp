@@ -58,8 +58,8 @@ void KivoCallBackMercenary::callBacMercenaryGetExp(CommonMap reply) {
     const int hero = data.integer(kHero), level = data.integer(kLevel, -1);
     const MercenaryLevelUp before = stateOf(hero);
     for (Row food : asked.row(kFood)) heroes().FireMercenary(food.asInteger());
-    heroes().setMercenaryCurrentIdGradeLvExp(hero, data.integer(kNpc, -1), level == -1 ? asked.integer(kLevelBefore) : level,
-                                             data.integer(kExp));
+    heroes().setMercenaryCurrentIdGradeLvExp(hero, data.integer(kNpc, -1),
+                                             level == -1 ? asked.integer(kLevelBefore) : level, data.integer(kExp));
     KivoCallBack::updateUserData(reply);
     news::tell(HeroesChanged{});
     news::tell(HeroFed{hero});
@@ -132,7 +132,8 @@ void KivoCallBackMercenary::callBackMercSkillUp(CommonMap reply) {
     const int hero = data.integer(0);
     std::vector<int> usedUp;
     for (Row food : asked.row(0)) {
-        if (const sMERCENARY* one = heroes().getMyMercenaryDataByLocalIdx(food.integer(0))) usedUp.push_back(one->npc_id);
+        if (const sMERCENARY* one = heroes().getMyMercenaryDataByLocalIdx(food.integer(0)))
+            usedUp.push_back(one->npc_id);
         heroes().FireMercenary(food.integer(0));
     }
     int risen = -1, level = -1;
@@ -176,8 +177,8 @@ void KivoCallBackMercenary::callBackMercEnchant(CommonMap reply) {
     news::tell(HeroesChanged{});
     const int64_t spent = data.row(kSpent).number(0);
     if (hero.isThere())
-        news::tell(HeroEnchanted{hero.integer(0), usedUp, asked.integer(kLevelBefore), asked.integer(kGaugeBefore), spent,
-                                 std::max<int64_t>(0, asked.number(kGold) - spent)});
+        news::tell(HeroEnchanted{hero.integer(0), usedUp, asked.integer(kLevelBefore), asked.integer(kGaugeBefore),
+                                 spent, std::max<int64_t>(0, asked.number(kGold) - spent)});
 }
 
 void KivoCallBackMercenary::callBackMercLimitBreak(CommonMap reply) {

@@ -166,8 +166,8 @@ void KivoSendDataMercenary::sendDataNpcMercenaryComplete() {
 
 // --- Growing
 
-void KivoSendDataMercenary::sendDataMercenaryGetExp(int mercenary, const std::vector<int>& food, int level, bool isTutorial,
-                                                    bool withFairy) {
+void KivoSendDataMercenary::sendDataMercenaryGetExp(int mercenary, const std::vector<int>& food, int level,
+                                                    bool isTutorial, bool withFairy) {
     PlayerRequest("mercenarygetexp", Procedure::mercenary, {mercenary, food, isTutorial}, {level, food, withFairy})
         .send(&Answers::callBacMercenaryGetExp);
 }
@@ -191,8 +191,8 @@ void KivoSendDataMercenary::sendDataMercAwaken(int mercenary, int awakening) {
         .send(&Answers::callBackMercAwaken);
 }
 
-void KivoSendDataMercenary::sendDataMercEnchant(int mercenary, const std::vector<int>& food, int gold, int cash, int level,
-                                                int gauge) {
+void KivoSendDataMercenary::sendDataMercEnchant(int mercenary, const std::vector<int>& food, int gold, int cash,
+                                                int level, int gauge) {
     PlayerRequest("sol_enchant", Procedure::mercenary, {mercenary, food}, {gold, cash, level, gauge})
         .send(&Answers::callBackMercEnchant);
 }
@@ -206,7 +206,9 @@ void KivoSendDataMercenary::sendDataMercExpBoost(int product) {
     PlayerRequest("buyboost", Procedure::mercenary, {product}).send(&Answers::callBackMercExpBoost);
 }
 
-void KivoSendDataMercenary::sendDataMercMixList() { PlayerRequest("synthesislist", Procedure::mercenary).send(&Answers::callBackMercMix); }
+void KivoSendDataMercenary::sendDataMercMixList() {
+    PlayerRequest("synthesislist", Procedure::mercenary).send(&Answers::callBackMercMix);
+}
 
 void KivoSendDataMercenary::sendDataMercMixInput(int recipe, int mercenary) {
     PlayerRequest("synthesisinsert", Procedure::mercenary, {recipe, mercenary}, {recipe, mercenary})
@@ -220,7 +222,8 @@ void KivoSendDataMercenary::sendDataMercMixLaunch(int recipe) {
 // --- Training
 
 void KivoSendDataMercenary::sendDataMercenaryTrain(int key, int mercenary, int exp, int seconds) {
-    sendWith({"mercenarytrain", Procedure::mercenary, {key, mercenary, exp, seconds}}, key, &Answers::callBackMercenaryTrain);
+    sendWith({"mercenarytrain", Procedure::mercenary, {key, mercenary, exp, seconds}}, key,
+             &Answers::callBackMercenaryTrain);
 }
 
 void KivoSendDataMercenary::sendDataMercenaryTrainEnd(int key) {

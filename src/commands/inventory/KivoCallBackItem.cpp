@@ -60,7 +60,8 @@ int placedOf(int type) {
     const CIsometricMap* map = floor ? floor->getM_isometricManager() : nullptr;
     for (int y = 0; map && y < kGrid.rows; ++y)
         for (int x = 0; x < kGrid.columns; ++x)
-            count += map->getTileArrayElement(x, y, kGround) == type && map->isRealShopTile(x, y, CIsometricMap::kShop, kGround);
+            count += map->getTileArrayElement(x, y, kGround) == type &&
+                     map->isRealShopTile(x, y, CIsometricMap::kShop, kGround);
     return count;
 }
 

@@ -63,7 +63,8 @@ void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
 
 void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
     if (!reply->ok())
-        return engine::showMessageBox(MakeStr("Anomalistic return code!\nError code : %d", reply->code()), "Server Error!");
+        return engine::showMessageBox(MakeStr("Anomalistic return code!\nError code : %d", reply->code()),
+                                      "Server Error!");
     enum { kRecipe, kLevel, kEnd, kInventory };
     const Row data = reply->data(), echo = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));

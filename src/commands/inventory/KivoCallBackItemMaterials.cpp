@@ -102,7 +102,8 @@ namespace {
 
 // What grows there now, also for when the floor is built again. Answers what grew there.
 int growOn(int key, int task, int64_t end) {
-    SavedPiece* saved = firstOf(CFurnitureMng::sharedMng()->savedPieces(), [key](const SavedPiece& one) { return one.key == key; });
+    SavedPiece* saved =
+        firstOf(CFurnitureMng::sharedMng()->savedPieces(), [key](const SavedPiece& one) { return one.key == key; });
     if (!saved) return -1;
     const int before = saved->state[0].number();
     saved->state = engine::ValueList{end == -1 ? -1 : task, end};
@@ -208,6 +209,7 @@ void KivoCallBackItem::callBackResearchStart(CommonMap reply) {
     if (!reply->ok()) return;
     begin(reply->data());
     bag().sync(reply->data().row(kBag));
-    if (reply->asked().number(1) == 1) LaboratoryManager::getInstance()->consumeBoostTicket(reply->data().integer(kResearch));
+    if (reply->asked().number(1) == 1)
+        LaboratoryManager::getInstance()->consumeBoostTicket(reply->data().integer(kResearch));
     tellResearch();
 }

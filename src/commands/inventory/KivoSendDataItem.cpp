@@ -16,7 +16,8 @@ namespace {
 using Answers = KivoCallBackItem;
 using Items = std::vector<Request::Item>;
 
-void ask(Procedure procedure, const char* command, void (Answers::*handler)(CommonMap), Items data = {}, Items echo = {}) {
+void ask(Procedure procedure, const char* command, void (Answers::*handler)(CommonMap), Items data = {},
+         Items echo = {}) {
     PlayerRequest(command, procedure, std::move(data), std::move(echo)).send(handler);
 }
 
@@ -41,7 +42,9 @@ void KivoSendDataItem::callMyShopDP(const DecorationSave& save, bool leaves) {
 
 bool KivoSendDataItem::isSavingMyShop() { return KivoSendData::isOpen("myshopdp"); }
 
-void KivoSendDataItem::callGetInventoryItemList() { askItem("inventoryitemlist", &Answers::callBackGetInventoryItemList); }
+void KivoSendDataItem::callGetInventoryItemList() {
+    askItem("inventoryitemlist", &Answers::callBackGetInventoryItemList);
+}
 
 void KivoSendDataItem::callMyShopItem() { askItem("myitem", &Answers::callBackMyShopItem); }
 
@@ -79,7 +82,9 @@ void KivoSendDataItem::callItemMix(int mix, int count) {
 
 // --- The material shop
 
-void KivoSendDataItem::callMtrlOrderList(bool opens) { askItem("ordermtrllist", &Answers::callBackMtrlOrderList, {}, {opens}); }
+void KivoSendDataItem::callMtrlOrderList(bool opens) {
+    askItem("ordermtrllist", &Answers::callBackMtrlOrderList, {}, {opens});
+}
 
 void KivoSendDataItem::callMtrlOrder(int material, int grade, int slot) {
     PlayerRequest("ordermtrl", Procedure::item, {material, grade}, {material, slot})
@@ -106,11 +111,13 @@ namespace {
 Callback<> letGo(const std::vector<int>& fields) {
     return {KivoGameData::sharedData(), [fields] {
                 for (const int key : fields) {
-                    auto* plot = dynamic_cast<CFurnitureHarvest*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key));
+                    auto* plot =
+                        dynamic_cast<CFurnitureHarvest*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key));
                     if (!plot || plot->getMakeState() != eHARVEST_FUR_STATE::busy) continue;
-                    const SavedPiece* saved =
-                        firstOf(CFurnitureMng::sharedMng()->savedPieces(), [key](const SavedPiece& one) { return one.key == key; });
-                    if (plot->getKind() == kindField && saved && saved->state[0].number() < 1) plot->setTaskData(nullptr);
+                    const SavedPiece* saved = firstOf(CFurnitureMng::sharedMng()->savedPieces(),
+                                                      [key](const SavedPiece& one) { return one.key == key; });
+                    if (plot->getKind() == kindField && saved && saved->state[0].number() < 1)
+                        plot->setTaskData(nullptr);
                     plot->changeState(eHARVEST_FUR_STATE::unset);
                 }
             }};

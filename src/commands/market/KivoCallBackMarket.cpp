@@ -78,7 +78,9 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
     const Row data = reply->data();
     const int whose = reply->asked().integer(0);
     // Another player's goods stay on the screen that shows them.
-    if (const auto* kiosk = findOnFloor<UIKiosk>(); kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground) return;
+    if (const auto* kiosk = findOnFloor<UIKiosk>();
+        kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground)
+        return;
     slots().setMarketSlotLevel(levelFrom(data.number(kLevel)));
     slots().sellCountLeft = data.integer(kLeft);
     stall().isOwn = whose == KivoSendDataMarket::kOwn || whose == KivoSendDataMarket::kOwnInBackground;
@@ -120,7 +122,8 @@ void KivoCallBackMarket::callBackMarketItemBuy(CommonMap reply) {
     const Gains paid(reply);
     takeTrade(reply->data().row(0));
     for (const MarketItemData& sale : stall().getMarketList())
-        if (sale.state == MarketItemData::kSold) MarketNewsDataManager::getInstance()->removeSold(reply->asked().number(0), sale.kind, sale.id);
+        if (sale.state == MarketItemData::kSold)
+            MarketNewsDataManager::getInstance()->removeSold(reply->asked().number(0), sale.kind, sale.id);
     news::tell(AdvertsChanged{});
     news::tell(Deed{questBuyFromPlayer});
 }
@@ -158,7 +161,8 @@ void KivoCallBackMarket::callBackMarketNewsList(CommonMap reply) {
         advert.price = row.integer(kPrice);
         advert.note = row.text(kNote);
         advert.vipEnd = row.number(kVipEnd);
-        if (!advert.ownerPhoto.empty()) cFriendManager::getInstance()->addPhotoList(advert.ownerMember, advert.ownerPhoto);
+        if (!advert.ownerPhoto.empty())
+            cFriendManager::getInstance()->addPhotoList(advert.ownerMember, advert.ownerPhoto);
         adverts->addNewsItem(advert);
     }
     news::tell(AdvertsChanged{});

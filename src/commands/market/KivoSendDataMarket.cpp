@@ -59,7 +59,9 @@ void KivoSendDataMarket::callMarketItemCancel(int registration) {
     ask("returnitem", &Answers::callBackMarketItemCancel, {registration});
 }
 
-void KivoSendDataMarket::callMarketNewsList(bool again) { ask("adlist", &Answers::callBackMarketNewsList, {}, {again}); }
+void KivoSendDataMarket::callMarketNewsList(bool again) {
+    ask("adlist", &Answers::callBackMarketNewsList, {}, {again});
+}
 
 void KivoSendDataMarket::callMarketNewsRegCash() { ask("adusecash", &Answers::callMarketNewsRegCash); }
 
@@ -78,7 +80,8 @@ void KivoSendDataMarket::callNpcMarketSave(bool ofCityMerchant, bool paid) {
     constexpr int kForCash = 2;
     const auto* market = MarketSlotDataManager::getInstance();
     Items bundles;
-    for (const NpcMarketItemData& one : ofCityMerchant ? market->getCityMerchantItemList() : market->getNpcMarketItemListByLevel()) {
+    for (const NpcMarketItemData& one :
+         ofCityMerchant ? market->getCityMerchantItemList() : market->getNpcMarketItemListByLevel()) {
         const int cost = ofCityMerchant && one.costType != kForCash ? 2 * one.cost : one.cost;
         bundles.push_back({bundles.size(), one.kind, one.number, one.quantity, one.costType, cost, 0});
     }

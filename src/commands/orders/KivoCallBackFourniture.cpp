@@ -81,7 +81,21 @@ Mission orderOf(Row row) {
 }
 
 Mission droneOrderOf(Row row) {
-    enum { kId = 1, kDifficulty, kState, kEnd, kStory, kGold, kExp, kGold2, kExp2, kRewards, kPoints, kPoints2, kBoxes };
+    enum {
+        kId = 1,
+        kDifficulty,
+        kState,
+        kEnd,
+        kStory,
+        kGold,
+        kExp,
+        kGold2,
+        kExp2,
+        kRewards,
+        kPoints,
+        kPoints2,
+        kBoxes
+    };
     Mission order;
     order.missionId = row.integer(kId);
     order.difficulty = row.integer(kDifficulty);

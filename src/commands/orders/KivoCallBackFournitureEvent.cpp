@@ -66,8 +66,8 @@ void KivoCallBackFourniture::callBackEventFournitureMissionComplete(CommonMap re
     takePages(reply->data().row(0));
     InventoryItemDataManager::getInstance()->sync(reply->data().row(1));
     const Gains gains(reply);
-    news::tell(EventOrderPacked{reply->asked().integer(kPosition), reply->asked().integer(kMission), gains.gold, gains.exp,
-                                gains.tickets});
+    news::tell(EventOrderPacked{reply->asked().integer(kPosition), reply->asked().integer(kMission), gains.gold,
+                                gains.exp, gains.tickets});
 }
 
 void KivoCallBackFourniture::callBackEventFourniturePageComplete(CommonMap reply) {

@@ -18,8 +18,24 @@ constexpr int kMinute = 60, kLongestWork = 30 * 24 * 60;   // minutes
 GuildOrderManager& guildOrders() { return *GuildOrderManager::getInstance(); }
 
 GuildOrderSubMission boxOf(Row row) {
-    enum { kId, kSpecial, kType, kItem, kGold, kExp, kRequired, kDelivered, kState, kWorker, kCash, kLp, kDeadline, kCoolEnd,
-           kWorkTime, kTimed };
+    enum {
+        kId,
+        kSpecial,
+        kType,
+        kItem,
+        kGold,
+        kExp,
+        kRequired,
+        kDelivered,
+        kState,
+        kWorker,
+        kCash,
+        kLp,
+        kDeadline,
+        kCoolEnd,
+        kWorkTime,
+        kTimed
+    };
     GuildOrderSubMission box;
     box.id = box.info.id = row.integer(kId);
     box.info.isSpecial = row.integer(kSpecial);
@@ -129,8 +145,8 @@ void KivoCallBackFourniture::callBackGuildOrderLeagueList(CommonMap reply) {
     if (!reply->ok()) return;
     std::vector<GuildOrderLeagueData> guilds;
     for (Row row : reply->data())
-        guilds.push_back({row.integer(kGuild), row.text(kName), row.integer(kEmblem), row.integer(kLp), row.integer(kLpMax),
-                          row.integer(kFirst), row.integer(kSecond)});
+        guilds.push_back({row.integer(kGuild), row.text(kName), row.integer(kEmblem), row.integer(kLp),
+                          row.integer(kLpMax), row.integer(kFirst), row.integer(kSecond)});
     guildOrders().setGuildLeague(std::move(guilds));
     guildOrders().setNeedUpdateLeagueInfo(false);
     news::tell(GuildLeagueTold{reply->asked().number(0) == 1});

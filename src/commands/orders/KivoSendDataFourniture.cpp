@@ -35,8 +35,8 @@ void askFriend(const char* command, void (Answers::*handler)(CommonMap)) {
 std::string boxesText(const Mission& order) {
     Items boxes;
     for (const FournitureSubMissionData& box : order.subMissions)
-        boxes.push_back({box.kind, box.itemId, box.count, box.state, player().userID(), box.rewardGold, box.rewardExp, "-1",
-                         "-1", box.cashPrice});
+        boxes.push_back({box.kind, box.itemId, box.count, box.state, player().userID(), box.rewardGold, box.rewardExp,
+                         "-1", "-1", box.cashPrice});
     return jsonText(Request::Item(boxes).value);
 }
 
@@ -46,7 +46,9 @@ void KivoSendDataFourniture::callFournitureList(int opens, int slot) {
     ask("ordersheetlist", &Answers::callBackFournitureList, {}, {0, opens, slot});
 }
 
-void KivoSendDataFourniture::callFournitureListFriendShop() { askFriend("ordersheetlist", &Answers::callBackFournitureList); }
+void KivoSendDataFourniture::callFournitureListFriendShop() {
+    askFriend("ordersheetlist", &Answers::callBackFournitureList);
+}
 
 void KivoSendDataFourniture::callFournitureMissionSet(const Mission& order, int seconds) {
     PlayerRequest("ordersheetadd", Procedure::ordersheet,
@@ -61,8 +63,8 @@ void KivoSendDataFourniture::callFournitureSubMissionComplete(int order, int box
     const FournitureSubMissionData* packed = orders().getSubMissionData(order, box);
     if (!packed) return;
     const int64_t host = isVisiting() ? player().getFriendGameID() : -1;
-    ask("ordersheetindividualreward", &Answers::callBackFournitureSubMissionComplete, {order, box, cash, host, 0, ticket},
-        {order, box, packed->itemId, packed->count, cash, packed->kind});
+    ask("ordersheetindividualreward", &Answers::callBackFournitureSubMissionComplete,
+        {order, box, cash, host, 0, ticket}, {order, box, packed->itemId, packed->count, cash, packed->kind});
 }
 
 void KivoSendDataFourniture::callFournitureMissionComplete(int order, const std::vector<int>& boxes, int boxCount,
@@ -85,18 +87,24 @@ void KivoSendDataFourniture::callFournitureMissionReset(int order, int cash) {
 }
 
 void KivoSendDataFourniture::callFournitureMissionDelete(int order) {
-    PlayerRequest("ordersheetdel", Procedure::ordersheet, {order}, {order}).sendOnce(&Answers::callBackFournitureMissionDelete);
+    PlayerRequest("ordersheetdel", Procedure::ordersheet, {order}, {order})
+        .sendOnce(&Answers::callBackFournitureMissionDelete);
 }
 
 void KivoSendDataFourniture::callFournitureMissionHelpMode(int order, int box, bool fromGuild) {
-    ask("ordersheethelpme", &Answers::callBackFournitureMissionHelpMode, {order, box, fromGuild}, {order, box, fromGuild});
+    ask("ordersheethelpme", &Answers::callBackFournitureMissionHelpMode, {order, box, fromGuild},
+        {order, box, fromGuild});
 }
 
 // --- The drone's order
 
-void KivoSendDataFourniture::callDronOrderList() { ask("dron_order_list", &Answers::callBackDronOrderList, {}, {0, 0}); }
+void KivoSendDataFourniture::callDronOrderList() {
+    ask("dron_order_list", &Answers::callBackDronOrderList, {}, {0, 0});
+}
 
-void KivoSendDataFourniture::callFriendDronOrderList() { askFriend("dron_order_list", &Answers::callBackDronOrderList); }
+void KivoSendDataFourniture::callFriendDronOrderList() {
+    askFriend("dron_order_list", &Answers::callBackDronOrderList);
+}
 
 void KivoSendDataFourniture::callSetDronOrder(const Mission& order, int seconds) {
     ask("dron_order_set", &Answers::callBackSetDronOrder,
@@ -106,7 +114,8 @@ void KivoSendDataFourniture::callSetDronOrder(const Mission& order, int seconds)
 
 void KivoSendDataFourniture::callDronSubOrderComplete(int order, int box, int cash, bool ticket) {
     const int64_t host = isVisiting() ? player().getFriendGameID() : -1;
-    ask("dron_order_sub_complete", &Answers::callBackDronSubOrderComplete, {order, box, cash, host, ticket}, {order, box});
+    ask("dron_order_sub_complete", &Answers::callBackDronSubOrderComplete, {order, box, cash, host, ticket},
+        {order, box});
 }
 
 void KivoSendDataFourniture::callDronOrderComplete(int order, const std::vector<int>& boxes, int boxCount) {

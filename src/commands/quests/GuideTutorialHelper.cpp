@@ -141,10 +141,12 @@ void showReward(CommonAlertPopup* popup, const TutorialData& row) {
         if (!line.empty()) thanks += (thanks.empty() ? "" : "\n") + line;
     Node* speech = popup->createSprite("layer_ment");
     if (speech)
-        addText(speech, thanks, part(0.5, 0.55), {.size = 13, .color = {119, 96, 67, 255}, .box = {speech->size().width - 20, 0}});
+        addText(speech, thanks, part(0.5, 0.55),
+                {.size = 13, .color = {119, 96, 67, 255}, .box = {speech->size().width - 20, 0}});
     addText(popup, row.story_title, points(175.5, 291.5), {.size = 16, .color = kWhite, .maxWidth = 250, .z = 1});
     addPortrait(popup->createSprite("layer_npc"), row.npc_no);
-    addText(popup, row.npc_name, points(61.75, 206), {.size = 11, .color = kBlack, .outline = 2, .outlineColor = kWhite, .z = 1});
+    addText(popup, row.npc_name, points(61.75, 206),
+            {.size = 11, .color = kBlack, .outline = 2, .outlineColor = kWhite, .z = 1});
     auto* pile = make<CkivoCharacter>();
     pile->readyToRender(0, row.reward_type == kExperience ? kStarPile : kGoldPile, false);
     put(pile, popup, part(0.43, 0.4), {0.5f, 0.5f}, 1);

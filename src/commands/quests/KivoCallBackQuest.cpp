@@ -49,7 +49,8 @@ void showRewards(Node* window, const std::vector<DWMQuestRewardData>& rewards) {
     constexpr double kStep = 0.25;
     double x = 0.5 - kStep * static_cast<double>(rewards.size() - 1) / 2;
     for (const DWMQuestRewardData& reward : rewards) {
-        if (const char* picture = rewardPicture(RewardType{reward.reward_type}, RewardPicture::small)) addPicture(window, picture, part(x, 0.5));
+        if (const char* picture = rewardPicture(RewardType{reward.reward_type}, RewardPicture::small))
+            addPicture(window, picture, part(x, 0.5));
         addText(window, KivoUtility::getPriceString(reward.reward_value), part(x, 0.36), {.size = 13});
         x += kStep;
     }
@@ -62,7 +63,8 @@ void tellOfReward(const Rewards& all) {
     std::erase_if(rewards, [](const auto& reward) { return reward.reward_type == 0 || reward.reward_value == 0; });
     auto* thanks = CommonAlertPopup::create();
     thanks->setMessageKey("GET_DWM_REWARD", {0.5f, 0.68f})
-        ->setOnLoadCompletedListener({thanks, [rewards](UIContiner*, const AlertComponent& alert) { showRewards(alert.subPop, rewards); }})
+        ->setOnLoadCompletedListener(
+            {thanks, [rewards](UIContiner*, const AlertComponent& alert) { showRewards(alert.subPop, rewards); }})
         ->show(KivoUtility::floorNode(), Z::top - 1);
     playSound(kFanfare);
 }
@@ -199,7 +201,8 @@ void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
     if (!reply->ok()) return;
     const Row echo = reply->asked();
     missions().setGottenRewardAchieve(echo.integer(0));
-    if (const DWMAchieveData* reached = missions().getAchieveInfoDataByIdx(echo.integer(0))) tellOfReward(reached->rewards);
+    if (const DWMAchieveData* reached = missions().getAchieveInfoDataByIdx(echo.integer(0)))
+        tellOfReward(reached->rewards);
     news::tell(MissionsChanged{});
 }
 

@@ -181,7 +181,8 @@ void KivoCallBackStand::callBackFurnRecipeTake(CommonMap reply) {
         dropFrom(*machine, EffectKind::recipe, machine->getRcpId(), kGoodsAt);
         const bool isTutorial = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate);
         if (!isTutorial && InventoryEquipExtendDataManager::getInstance()->getEmptyEquipSpace() > 0) {
-            const int found = RecipeManager::getInstance()->getRewardEquipmentId(machine->getRcpId(), machine->getRcpLv());
+            const int found =
+                RecipeManager::getInstance()->getRewardEquipmentId(machine->getRcpId(), machine->getRcpLv());
             if (found > 0) KivoSendDataItem::callEquipmentGet(found, machine->getM_objectID(), false, 0);
         }
         empty(*machine);

@@ -3,8 +3,8 @@
 
 class KivoSendDataCoffee {
 public:
-    static void callCoffeeReady(int key, int objectId, int recipe, int count, int materials, int price, bool interactive,
-                                int npcId);
+    static void callCoffeeReady(int key, int objectId, int recipe, int count, int materials, int price,
+                                bool interactive, int npcId);
     static void callCoffeeDisplay(int key, int objectId, int recipe, int count, bool skips, int npcId);
     static void callCoffeeSell(int key, int objectId, int remaining);        // its time is over
     static void callCoffeeSellInstantNew(int key, int objectId, int cash);   // the rest at once

@@ -51,7 +51,8 @@ void KivoSendDataRecipe::callRecipeMtrlBuy(const std::vector<RecipeMtrl>& found)
     Items materials;
     for (const RecipeMtrl& one : found) materials.push_back({one.no, one.quantity});
     if (!materials.empty())
-        PlayerRequest("recipeupmtrlbuy", Procedure::recipe, {materials}, materials).send(&Answers::callBackRecipeMtrlBuy);
+        PlayerRequest("recipeupmtrlbuy", Procedure::recipe, {materials}, materials)
+            .send(&Answers::callBackRecipeMtrlBuy);
 }
 
 void KivoSendDataRecipe::callRecipeMtrlCompose(int material) {

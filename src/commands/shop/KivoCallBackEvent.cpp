@@ -109,7 +109,8 @@ void KivoCallBackEvent::callBackEventReward(CommonMap reply) {
     CouponAnswered brought;
     if (reply->ok()) {
         if (const int64_t gold = reward.number(0); gold >= kLeastGold) player().addGold(brought.gold = gold);
-        if (const int64_t cash = reward.number(1); cash >= kLeastCash) player().addCash(static_cast<int>(brought.cash = cash));
+        if (const int64_t cash = reward.number(1); cash >= kLeastCash)
+            player().addCash(static_cast<int>(brought.cash = cash));
     }
     news::tell(brought);
 }
@@ -126,7 +127,8 @@ void KivoCallBackEvent::callBackEvnetCheckSerial(CommonMap reply) {
 void KivoCallBackEvent::callBackEventRewardList(CommonMap reply) {
     if (!reply->ok() || reply->data().size() > 0) return;
     GameScene* floor = KivoUtility::getGameScenePtr();
-    if (floor && engine::settings::number("REVIEW_LATER") != KivoUtility::getCurrentDate()) floor->onStartReviewPromotion();
+    if (floor && engine::settings::number("REVIEW_LATER") != KivoUtility::getCurrentDate())
+        floor->onStartReviewPromotion();
 }
 
 void KivoCallBackEvent::callBackTnkReward(CommonMap) {}  // the answer has nothing to tell

@@ -32,5 +32,6 @@ void KivoSendDataMagicBox::callSetMagicBox() {
 }
 
 void KivoSendDataMagicBox::callBuyMagicBox(int first, int second, int third) {
-    PlayerRequest("addmagicbox", Procedure::magicbox, {first, second}, {second, third, first}).send(&MagicBoxAnswers::bought);
+    PlayerRequest("addmagicbox", Procedure::magicbox, {first, second}, {second, third, first})
+        .send(&MagicBoxAnswers::bought);
 }

@@ -123,9 +123,9 @@ void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
     if (!reply->ok() || !scene) return;
     const Row echo = reply->asked();
     auto& clerks = ClerkInven::getInstance()->clerkList();
-    const auto fired = std::find_if(clerks.begin(), clerks.end(), [npc = echo.number(kFiredNpc, -1)](const auto& clerk) {
-        return clerk->m_npcId == npc;
-    });
+    const auto fired =
+        std::find_if(clerks.begin(), clerks.end(),
+                     [npc = echo.number(kFiredNpc, -1)](const auto& clerk) { return clerk->m_npcId == npc; });
     if (fired != clerks.end()) clerks.erase(fired);
     // His place is free for another one.
     if (const auto* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(echo.integer(kClerk)))

@@ -194,7 +194,8 @@ void KivoCallBackTraining::callBackTrainingAccept(CommonMap reply) {
     if (!reply->ok()) return;
     const int seconds = reply->asked().integer(0), piece = reply->asked().integer(1);
     trainings().AcceptTrain(reply->data().text(2), TrainingRequest::kWorking, reply->data().text(3));
-    if (auto* zone = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurniture(piece)); zone && seconds >= 0) {
+    if (auto* zone = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurniture(piece));
+        zone && seconds >= 0) {
         zone->m_workSeconds = seconds;
         zone->m_workStart = KivoUtility::getCurrentTimeSecond();
         zone->setPlayZoneState_DOING();
@@ -224,6 +225,7 @@ void KivoCallBackTraining::callBackTrainingOrderExpand(CommonMap reply) {
     const int most = expansions + kMostOffers;
     player().set_TrainingRequestMax(most);
     auto* notice = new PopupXmlOneButton(PopupXmlOneButton::kTrainingList);
-    notice->setLabelMainText(textOf("DESC_TRAINING_POPUP_EXPAND04", most - 1, most), textOf("DESC_TRAINING_POPUP_EXPAND05"));
+    notice->setLabelMainText(textOf("DESC_TRAINING_POPUP_EXPAND04", most - 1, most),
+                             textOf("DESC_TRAINING_POPUP_EXPAND05"));
     openPopup(notice);
 }

@@ -99,8 +99,9 @@ void KivoSendDataClerk::fillFreePosts() {
     std::vector<const ClerkData*> idle;
     for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
         if (clerk->m_inShop && !pieces.getFuncFurnitureWithJoinedClerk(clerk->m_clerkId)) idle.push_back(clerk.get());
-    for (const FurnitureFunc* piece : pieces.all<FurnitureFunc>(
-             [](const FurnitureFunc& one) { return one.isMainFurniture() && one.getKeyForDB() != -1 && one.getClerkKey() == -1; })) {
+    for (const FurnitureFunc* piece : pieces.all<FurnitureFunc>([](const FurnitureFunc& one) {
+             return one.isMainFurniture() && one.getKeyForDB() != -1 && one.getClerkKey() == -1;
+         })) {
         const auto next = std::ranges::find(idle, piece->getKind(), [](const ClerkData* clerk) {
             return int(BakingManager::getMakeFrunitureTypeByJob(clerk->m_job));
         });

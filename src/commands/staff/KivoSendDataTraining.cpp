@@ -35,9 +35,18 @@ void KivoSendDataTraining::callDataTrainingOrder(const TrainingOffer& offer) {
     KivoGameData& player = *KivoGameData::sharedData();
     const tFriendInfo* host = cFriendManager::getInstance()->host();
     if (!host) return;
-    Items offered{host->nUserID, offer.furniture, kKind, kKind, offer.firstReward, offer.secondReward, offer.workTime,
-                  RWSocialUserData::sharedRWSocialUserData()->getNickname(), VXRManagerAndroid::getInstance()->getPicPath(),
-                  offer.furnitureKind, offer.timeLimit, offer.flag};
+    Items offered{host->nUserID,
+                  offer.furniture,
+                  kKind,
+                  kKind,
+                  offer.firstReward,
+                  offer.secondReward,
+                  offer.workTime,
+                  RWSocialUserData::sharedRWSocialUserData()->getNickname(),
+                  VXRManagerAndroid::getInstance()->getPicPath(),
+                  offer.furnitureKind,
+                  offer.timeLimit,
+                  offer.flag};
     Items echo = offered;
     echo.insert(echo.begin(), player.userID());
     echo.push_back(offer.furnitureType);
@@ -51,7 +60,8 @@ void KivoSendDataTraining::callDataTrainingOrderList(int64_t friendNo) {
     Request("orderlist", Procedure::social, {friendNo}, {friendNo}).send(&Answers::callBackTrainingOrderList);
 }
 
-void KivoSendDataTraining::callDataTrainingAccept(int64_t friendNo, const std::string& requestKey, int seconds, int furniture) {
+void KivoSendDataTraining::callDataTrainingAccept(int64_t friendNo, const std::string& requestKey, int seconds,
+                                                  int furniture) {
     ask("orderaccept", &Answers::callBackTrainingAccept, {friendNo, requestKey, seconds}, {seconds, furniture});
 }
 
@@ -60,7 +70,8 @@ void KivoSendDataTraining::callDataTrainingRefuse(int64_t friendNo, const std::s
 }
 
 void KivoSendDataTraining::callDataTrainingComplete(const InvenReceiveRequestTrainingInfo& request) {
-    ask("ordercomplete", &Answers::callBackTrainingComplete, {Items{Items{request.requestKey, 2, 0}}}, {request.furnitureKey});
+    ask("ordercomplete", &Answers::callBackTrainingComplete, {Items{Items{request.requestKey, 2, 0}}},
+        {request.furnitureKey});
 }
 
 void KivoSendDataTraining::callDataTrainingGreceipt(const InvenSendRequestTrainingInfo& request) {

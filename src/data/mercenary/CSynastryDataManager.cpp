@@ -1,7 +1,8 @@
 #include "data/mercenary/CSynastryDataManager.h"
 
 CSynastryDataManager::CSynastryDataManager()
-    : TableStore("Synastry.plist", {{"MecenaryElement", &sSYNASTRY_DATA::element}, {"Value", &sSYNASTRY_DATA::values}}) {}
+    : TableStore("Synastry.plist",
+                 {{"MecenaryElement", &sSYNASTRY_DATA::element}, {"Value", &sSYNASTRY_DATA::values}}) {}
 
 CSynastryDataManager* CSynastryDataManager::Instance() {
     static auto* const instance = new CSynastryDataManager;

@@ -20,7 +20,8 @@ std::vector<Column<Awakening>> awakeningColumns() {
                                            {"awaken_date", &Awakening::awakenDate},
                                            {"skill_adv", &Awakening::skillAdv, "^"}};
     for (size_t i = 0; i < std::size(kNames); ++i) {
-        columns.push_back({kNames[i][0], [i](Awakening& row, const char* text) { cells::read(text, row.materials[i].id); }});
+        columns.push_back(
+            {kNames[i][0], [i](Awakening& row, const char* text) { cells::read(text, row.materials[i].id); }});
         columns.push_back(
             {kNames[i][1], [i](Awakening& row, const char* text) { cells::read(text, row.materials[i].quantity); }});
     }

@@ -51,7 +51,9 @@ MercenarySkillDataManager* MercenarySkillDataManager::getInstance() {
 
 const MercSkill* MercenarySkillDataManager::getSkill(int skill) const { return m_skills.find(&MercSkill::id, skill); }
 
-const Effect* MercenarySkillDataManager::getSkillEffect(int effect) const { return m_effects.find(&Effect::id, effect); }
+const Effect* MercenarySkillDataManager::getSkillEffect(int effect) const {
+    return m_effects.find(&Effect::id, effect);
+}
 
 int MercenarySkillDataManager::getSkillGrowType(int skill) const {
     return m_skills.value(&MercSkill::id, skill, &MercSkill::growType, -1);
@@ -94,7 +96,8 @@ std::vector<int> MercenarySkillDataManager::getPlusEffetValue(int skill, int lev
     if (!row) return {};
     const int reached = std::min(level, getMaxLvByGrowType(row->growType));
     const size_t count = row->kind == 0 ? row->effects.size() : std::min<size_t>(row->effects.size(), 1);
-    return std::vector<int>(count, amount ? getSkillLvValue(row->growType, reached) : getSkillLvRate(row->growType, reached));
+    return std::vector<int>(count,
+                            amount ? getSkillLvValue(row->growType, reached) : getSkillLvRate(row->growType, reached));
 }
 
 std::vector<int> MercenarySkillDataManager::getTotalEffetValue(int skill, int level) const {
@@ -113,7 +116,8 @@ std::vector<int> MercenarySkillDataManager::getTotalEffetValue(int skill, int le
 
 bool MercenarySkillDataManager::isHealSkill(int skill) const {
     const MercSkill* row = getSkill(skill);
-    return row && std::any_of(row->effects.begin(), row->effects.end(), [](const Effect* one) { return one->isHeal(); });
+    return row &&
+           std::any_of(row->effects.begin(), row->effects.end(), [](const Effect* one) { return one->isHeal(); });
 }
 
 bool MercenarySkillDataManager::isHealFunction(int effect) const {

@@ -6,7 +6,8 @@
 #include "data/mercenary/MercenaryStats.h"
 
 template <class Record>
-std::vector<Column<Record>> withStats(std::vector<Column<Record>> columns, const char* search, const char* battlePoint) {
+std::vector<Column<Record>> withStats(std::vector<Column<Record>> columns, const char* search,
+                                      const char* battlePoint) {
     const char* names[kRateTypes] = {search, battlePoint, "HP",  "AD",        "AD_def", "AP",
                                      "AP_def", "speed",   "cri", "cri_avoid", "def",    "def_avoid"};
     for (int type = 0; type < kRateTypes; ++type)

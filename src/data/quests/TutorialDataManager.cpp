@@ -23,8 +23,9 @@ std::vector<Column<TutorialData>> columns() {
                                {"rwd_ment3", &D::rwd_ment, 2}};
     static constexpr const char* kLines[] = {"ment0", "ment1", "ment2", "ment3", "ment4",
                                              "ment5", "ment6", "ment7", "ment8", "ment9"};
-    static constexpr const char* kVoices[] = {"ment0_voice", "ment1_voice", "ment2_voice", "ment3_voice", "ment4_voice",
-                                              "ment5_voice", "ment6_voice", "ment7_voice", "ment8_voice", "ment9_voice"};
+    static constexpr const char* kVoices[] = {"ment0_voice", "ment1_voice", "ment2_voice", "ment3_voice",
+                                              "ment4_voice", "ment5_voice", "ment6_voice", "ment7_voice",
+                                              "ment8_voice", "ment9_voice"};
     for (int i = 0; i < 10; ++i) {
         all.emplace_back(kLines[i], &D::ment, i);
         all.emplace_back(kVoices[i], &D::ment_voice, i);

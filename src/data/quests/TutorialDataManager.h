@@ -7,7 +7,8 @@
 #include "data/TableStore.h"
 
 struct TutorialData {
-    int index = -1, step = -1, story_no = -1, npc_no = -1, sound0 = -1, sound1 = -1, reward_type = -1, reward_value = -1;
+    int index = -1, step = -1, story_no = -1, npc_no = -1, sound0 = -1, sound1 = -1, reward_type = -1,
+        reward_value = -1;
     std::string start_ment, comp_ment, story_title, npc_name, start_ment_voice, comp_ment_voice;
     std::array<std::string, 10> ment, ment_voice;
     std::array<std::string, 3> rwd_ment;

@@ -139,9 +139,13 @@ std::vector<const RecipeData*> RecipeManager::getSortList() const {
     return byNumber(findAllIf([](const D&) { return true; }));
 }
 
-std::vector<const RecipeData*> RecipeManager::getListByKind(int kind) const { return byNumber(findAll(&D::kind, kind)); }
+std::vector<const RecipeData*> RecipeManager::getListByKind(int kind) const {
+    return byNumber(findAll(&D::kind, kind));
+}
 
-std::vector<const RecipeData*> RecipeManager::getListByGrade(int grade) const { return byNumber(findAll(&D::lv, grade)); }
+std::vector<const RecipeData*> RecipeManager::getListByGrade(int grade) const {
+    return byNumber(findAll(&D::lv, grade));
+}
 
 std::vector<const RecipeData*> RecipeManager::getListByLevel(int level) const {
     return byNumber(findAllIf([=](const D& row) { return row.limitLevel == level && row.group <= 0; }));

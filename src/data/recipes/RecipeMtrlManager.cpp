@@ -76,7 +76,8 @@ const char* RecipeMtrlManager::getDifficultyString(int difficulty) {
 Sprite* RecipeMtrlManager::createIcon(int material) const {
     const D* row = getItemByID(material);
     if (row && KivoUtility::isExistResourceFile(kIcons, row->image, false, {}))
-        if (Sprite* icon = KivoUtility::initKivoSpriteDown(KivoUtility::getResourceFilePath(kIcons, row->image))) return icon;
+        if (Sprite* icon = KivoUtility::initKivoSpriteDown(KivoUtility::getResourceFilePath(kIcons, row->image)))
+            return icon;
     return KivoUtility::spriteWithFile("UI_Resources_Q/Image_Dummy/mtrl_vegetable01");
 }
 

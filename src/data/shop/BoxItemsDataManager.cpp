@@ -54,6 +54,7 @@ void BoxItemsDataManager::setRemainRewardItemCountByBoxID(int box) {
 
 int BoxItemsDataManager::getRemainGroupNumbers(int group) {
     const auto count = static_cast<int>(std::count(m_remainGroups.begin(), m_remainGroups.end(), group));
-    if (count > 0) m_remainGroups.erase(std::next(std::find(m_remainGroups.rbegin(), m_remainGroups.rend(), group)).base());
+    if (count > 0)
+        m_remainGroups.erase(std::next(std::find(m_remainGroups.rbegin(), m_remainGroups.rend(), group)).base());
     return count;
 }

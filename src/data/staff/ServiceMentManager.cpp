@@ -16,7 +16,8 @@ ServiceMentManager* ServiceMentManager::getInstance() {
     return instance;
 }
 
-std::vector<const ServiceMentData*> ServiceMentManager::listOf(int kind, int ServiceMentData::*member, int value) const {
+std::vector<const ServiceMentData*> ServiceMentManager::listOf(int kind, int ServiceMentData::*member,
+                                                               int value) const {
     auto list = findAllIf([=](const ServiceMentData& one) {
         return kind == 0 || (one.kind == kind && one.*member == value);
     });

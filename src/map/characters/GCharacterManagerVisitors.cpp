@@ -128,7 +128,8 @@ void GCharacterManager::chainCharGo(int chainIndex) {
     body->setAnimationAndLoopCount(figure->currentCell() == kMirroredChainCell ? -kChainFarewell : kChainFarewell, 0);
     body->setEndListener(
         {body, [body] { body->setAnimation(kChainGone, 1, CkivoCharacter::kEndless, false, false); }});
-    if (InvenRiderInfo* rider = RiderInven::getInstance()->getRider(chainIndex)) rider->state = InvenRiderInfo::kWorking;
+    if (InvenRiderInfo* rider = RiderInven::getInstance()->getRider(chainIndex))
+        rider->state = InvenRiderInfo::kWorking;
 }
 
 void GCharacterManager::createIconCollectChain(GCharacter* character, int gold, int exp, int itemKind, int itemId,

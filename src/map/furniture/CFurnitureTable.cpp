@@ -206,7 +206,8 @@ namespace {
 class LaidTable : public Node {
 public:
     explicit LaidTable(GameScene&)
-        : m_table(CFurnitureMng::sharedMng()->first<CFurnitureTable>([](const auto& one) { return one.isMainFurniture(); })) {
+        : m_table(CFurnitureMng::sharedMng()->first<CFurnitureTable>(
+              [](const auto& one) { return one.isMainFurniture(); })) {
         constexpr int kCake = 705;
         for (const bool onMain : {true, false})
             if (m_table) m_table->setRecipeSprite(onMain ? 0 : 2, kCake, onMain, true, false);

@@ -160,7 +160,8 @@ bool CFurnitureUtil::getIsRotatableFurniture(int id) {
     return kind == kindDecoration || kind == kindRug || kind == kindSpecialRecipe || kind == kindCart ||
            isBakingFurniture(kind) || isStandFurniture(kind) || kind == kindPlayZone ||
            (kind >= kindPickup && kind <= kindLastStorage) || kind == kindTurnable || kind == kindRouteStart ||
-           kind == kindWallIn || kind == kindShopInShop || kind == kindTraining || kind == kindTable || kind == kindChair;
+           kind == kindWallIn || kind == kindShopInShop || kind == kindTraining || kind == kindTable ||
+           kind == kindChair;
 }
 
 bool CFurnitureUtil::getIsCanChangeDirection(int id, int direction, bool checkTiles) {

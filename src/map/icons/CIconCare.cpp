@@ -74,7 +74,8 @@ void CIconCare::build() {
 
 void CIconCare::addGauge() {
     const char* work = workAt(m_careKind);
-    auto* bar = make<engine::ProgressTimer>(KivoUtility::spriteWithFile("UI_Resources/Image_Friend/Resources/care_gauge-hd"));
+    auto* bar =
+        make<engine::ProgressTimer>(KivoUtility::spriteWithFile("UI_Resources/Image_Friend/Resources/care_gauge-hd"));
     bar->setAnchor({0, 0});
     bar->setPosition(1, 1);
     bar->setMidpoint({0, 0.5f});
@@ -97,7 +98,8 @@ void CIconCare::addPhoto() {
     photo->setPosition(picture()->size().width * 0.12f, picture()->size().height * 0.385f);
     picture()->add(photo);
     const auto* place = dynamic_cast<FurnitureFunc*>(m_furniture.get());
-    const auto* request = place ? TrainingInven::getInstance()->getNotCompleteReceiveRequest(place->getKeyForDB()) : nullptr;
+    const auto* request =
+        place ? TrainingInven::getInstance()->getNotCompleteReceiveRequest(place->getKeyForDB()) : nullptr;
     if (request)
         addText(photo, request->workerText, part(0.5, 0.02),
                 {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = {0, 0, 0, 255}, .anchor = {0.5f, 0}});

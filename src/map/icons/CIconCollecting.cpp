@@ -99,7 +99,8 @@ void CIconCollecting::createControl(UIResource* r) {
 }
 
 void CIconCollecting::addItemPicture() {
-    m_touch->run(act::sequence({act::scaleTo(0.2f, 0.85f, 1.15f), act::scaleTo(0.2f, 1.1f, 0.9f), act::scaleTo(0.15f, 1)}));
+    m_touch->run(
+        act::sequence({act::scaleTo(0.2f, 0.85f, 1.15f), act::scaleTo(0.2f, 1.1f, 0.9f), act::scaleTo(0.15f, 1)}));
 
     enum { kRecipe = 6, kSpecialRecipe = 7 };
     std::string folder = "/Icon_Resources/Recipe", file;

@@ -49,7 +49,9 @@ void CIconFunitureMakeMng::createMakProgressBar(FurnitureFunc* piece, float mill
     m_bars.push_back(bar);
     bar->setAnchor({0.5f, 0.5f});
     KivoUtility::getGameScenePtr()->getLayerMap()->add(bar, zOf(piece->getM_floor()));
-    const Point beside = piece->getSize() != 2 ? Point{-20, 50} : piece->getDirection() == 1 ? Point{-35, 70} : Point{0, 70};
+    const Point beside = piece->getSize() != 2        ? Point{-20, 50}
+                         : piece->getDirection() == 1 ? Point{-35, 70}
+                                                      : Point{0, 70};
     bar->setPosition(piece->getM_sprite()->position() + upTo(piece->getM_floor()) + beside);
     bar->setVisible(isFocused(*piece));
     bar->progressGaugeMake(milliseconds);

@@ -44,7 +44,8 @@ void CIconFurnitureStandMng::convertWaitToRecipe() {
 void CIconFurnitureStandMng::convertRecipeToWait() {
     for (const auto& balloon : m_balloons.all()) {
         Furniture* stand = balloon->m_furniture;
-        if (stand) FloorBalloons::refill(*balloon, [&](CStateBalloon& one) { one.BalloonWithKind(kWaits, stand, true); });
+        if (stand)
+            FloorBalloons::refill(*balloon, [&](CStateBalloon& one) { one.BalloonWithKind(kWaits, stand, true); });
     }
     KivoGameData::sharedData()->setM_dpRecipe(-1, -1);
 }
@@ -70,7 +71,8 @@ bool CIconFurnitureStandMng::isTouchRecipeBalloon(Point at) const {
 void CIconFurnitureStandMng::createIconCollectStand(FurnitureFuncStand* stand, int gold, int exp, bool special,
                                                     int tag) {
     if (!m_bubbles.over(stand, tag))
-        m_bubbles.add(special ? eICON_COLLECTING_TYPE::standSpecial : eICON_COLLECTING_TYPE::stand, gold, exp, stand, tag);
+        m_bubbles.add(special ? eICON_COLLECTING_TYPE::standSpecial : eICON_COLLECTING_TYPE::stand, gold, exp, stand,
+                      tag);
 }
 
 void CIconFurnitureStandMng::removeIconFurnitureStand(FurnitureFuncStand* stand) { m_bubbles.removeOver(stand); }

@@ -154,7 +154,8 @@ public:
         const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
         constexpr eICON_COLLECTING_TYPE kBubbles[] = {eICON_COLLECTING_TYPE::stand, eICON_COLLECTING_TYPE::standSpecial,
                                                       eICON_COLLECTING_TYPE::machine};
-        for (size_t i = 0; i < std::size(kBubbles) && i < stands.size(); ++i) m_bubbles.add(kBubbles[i], 5, 5, stands[i]);
+        for (size_t i = 0; i < std::size(kBubbles) && i < stands.size(); ++i)
+            m_bubbles.add(kBubbles[i], 5, 5, stands[i]);
 
         constexpr int kBreadStand = 33;
         help(eICON_CARE_STATE::gauging, kBreadStand);

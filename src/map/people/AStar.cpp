@@ -77,7 +77,8 @@ public:
         m_queue.resize(cells);
         m_axes.resize(cells);
         for (size_t cell = 0; cell < cells; ++cell) {
-            const int row = static_cast<int>(cell) / m_stride, half = 2 * (static_cast<int>(cell) % m_stride) + (row & 1);
+            const int row = static_cast<int>(cell) / m_stride,
+                      half = 2 * (static_cast<int>(cell) % m_stride) + (row & 1);
             m_axes[cell] = {(row - half) >> 1, (row + half) >> 1};
         }
         for (int odd : {0, 1})
@@ -181,8 +182,8 @@ private:
                 }
                 m_reachedBy[cell] = by;
                 if (cell == goal) return wayBack(start, goal);
-                m_queue[end++] = {static_cast<uint16_t>(cell), static_cast<uint16_t>(here.steps + 1), kStillNew[by][open],
-                                  here.isOdd != (by < 4)};
+                m_queue[end++] = {static_cast<uint16_t>(cell), static_cast<uint16_t>(here.steps + 1),
+                                  kStillNew[by][open], here.isOdd != (by < 4)};
             }
         }
         return {};

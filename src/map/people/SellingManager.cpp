@@ -35,7 +35,8 @@ constexpr int kFirstSaleLevel = 4;
 bool isShopOpen() {
     const QuestBook& quests = *QuestBook::getInstance();
     return !isVisiting() && quests.isReceived() && !quests.IsOnTutorial(-1, -1) &&
-           KivoGameData::sharedData()->getM_level() >= kFirstSaleLevel && !LevelUpManager::getInstance()->getM_bLevelUp();
+           KivoGameData::sharedData()->getM_level() >= kFirstSaleLevel &&
+           !LevelUpManager::getInstance()->getM_bLevelUp();
 }
 
 int64_t saleEnd(const FurnitureSelling& piece) {

@@ -58,7 +58,8 @@ UIArenaLobby::UIArenaLobby(int tab) {
     KivoUtility::showMapLayer(false);
     load("UI_Resources_Q/Xml/PvP.xml");
     addTopInfo(this, {TOPINFO_ARENA_MEDAL, TOPINFO_ARENA_AP, TOPINFO_GOLD, TOPINFO_CASH}, part(0.62, 0.95));
-    m_apRemain = addText(this, "", points(370, 297), {.size = 11, .color = kBrown, .maxWidth = 230, .anchor = {0, 0.5f}});
+    m_apRemain =
+        addText(this, "", points(370, 297), {.size = 11, .color = kBrown, .maxWidth = 230, .anchor = {0, 0.5f}});
     drawMyDeckMerc();
     syncRemainTimeLabel();
     setArenaEndTime();
@@ -98,18 +99,20 @@ void UIArenaLobby::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("tab_off"):
             if (const char* title = at(kTitles, number))
-                addText(m_off[static_cast<size_t>(number)] = makeButton(r, {this, [this, number] { onBtnTab(number); }}, this), textOf(title),
-                        part(0.5, 0.5), {.size = 13, .color = kCream, .maxWidth = 74});
+                addText(m_off[static_cast<size_t>(number)] =
+                            makeButton(r, {this, [this, number] { onBtnTab(number); }}, this),
+                        textOf(title), part(0.5, 0.5), {.size = 13, .color = kCream, .maxWidth = 74});
             break;
         case hashStr("tab_on"):
             if (const char* title = at(kTitles, number))
-                addText(m_on[static_cast<size_t>(number)] = makeSprite(r, this), textOf(title), part(0.5, 0.5), {.size = 13, .maxWidth = 74});
+                addText(m_on[static_cast<size_t>(number)] = makeSprite(r, this), textOf(title), part(0.5, 0.5),
+                        {.size = 13, .maxWidth = 74});
             break;
         case hashStr("layer_lobby"): addStage(r); break;
         case hashStr("layer_my_info"): addRecord(makeSprite(r, m_panel)); break;
         case hashStr("btn_battle"):
-            addText(makeButton(r, {this, [] { UIArenaSelect::open(UIArenaSelect::kRivals); }}, m_panel), textOf("ARENA_FIGHT"), part(0.5, 0.55),
-                    {.size = 14});
+            addText(makeButton(r, {this, [] { UIArenaSelect::open(UIArenaSelect::kRivals); }}, m_panel),
+                    textOf("ARENA_FIGHT"), part(0.5, 0.55), {.size = 14});
             break;
         case hashStr("reward_no"):
             addText(makeButton(r, {this, [this] {
@@ -119,11 +122,18 @@ void UIArenaLobby::createControl(UIResource* r) {
             break;
         case hashStr("btn_reward"): break;            // it comes and goes
         case hashStr("btn_question"):
-            makeButton(r, {this, [this] { m_questionBubble->isVisible() ? m_questionBubble->setVisible(false) : showFor(m_questionBubble.get(), kReadHelp); }}, m_panel);
+            makeButton(r,
+                       {this,
+                        [this] {
+                            m_questionBubble->isVisible() ? m_questionBubble->setVisible(false)
+                                                          : showFor(m_questionBubble.get(), kReadHelp);
+                        }},
+                       m_panel);
             break;
         case hashStr("sp_question"):
             m_questionBubble = makeSprite(r, m_panel);
-            addText(m_questionBubble.get(), textOf("ARENA_OPEN_TIME_NOTICE"), part(0.5, 0.5), {.size = 10, .maxWidth = 176});
+            addText(m_questionBubble.get(), textOf("ARENA_OPEN_TIME_NOTICE"), part(0.5, 0.5),
+                    {.size = 10, .maxWidth = 176});
             m_questionBubble->setVisible(false);
             m_questionBubble->setZ(10);
             break;
@@ -136,12 +146,17 @@ void UIArenaLobby::createControl(UIResource* r) {
 
 void UIArenaLobby::addRecord(Node* panel) {
     const float width = panel->size().width;
-    const TextLook left{.size = 11, .color = kBrown, .anchor = {0, 0.5f}}, right{.size = 11, .color = kBrown, .maxWidth = 110, .anchor = {1, 0.5f}};
+    const TextLook left{.size = 11, .color = kBrown, .anchor = {0, 0.5f}},
+        right{.size = 11, .color = kBrown, .maxWidth = 110, .anchor = {1, 0.5f}};
     addText(panel, textOf("WAIT_FOR_REMAIN_TIME"), points(10, 231), left);
-    m_seasonRemain = addText(panel, "", points(width - 10, 231), {.size = 11, .color = kOrange, .maxWidth = 120, .anchor = {1, 0.5f}});
+    m_seasonRemain = addText(panel, "", points(width - 10, 231),
+                             {.size = 11, .color = kOrange, .maxWidth = 120, .anchor = {1, 0.5f}});
     addPicture(panel, "UI_Resources_Q/Image_PVP/season_back", points(width / 2, 216));
-    m_seasonGauge = Gauge(addPicture(panel, "UI_Resources_Q/Image_PVP/season_bar", points(width / 2 - 88, 216), {0, 0.5f}));
-    for (const auto& [title, value, y] : {std::tuple{"ARENA_MY_RANK_POINT", &m_score, 116.0}, {"ARENA_MY_FIGHT_RECODE", &m_record, 99.0}, {"ARENA_MY_RANKING", &m_ranking, 82.0}}) {
+    m_seasonGauge =
+        Gauge(addPicture(panel, "UI_Resources_Q/Image_PVP/season_bar", points(width / 2 - 88, 216), {0, 0.5f}));
+    for (const auto& [title, value, y] : {std::tuple{"ARENA_MY_RANK_POINT", &m_score, 116.0},
+                                          {"ARENA_MY_FIGHT_RECODE", &m_record, 99.0},
+                                          {"ARENA_MY_RANKING", &m_ranking, 82.0}}) {
         addText(panel, textOf(title), points(10, y), left);
         *value = addText(panel, "", points(width - 10, y), right);
     }
@@ -153,8 +168,10 @@ void UIArenaLobby::addRecord(Node* panel) {
 void UIArenaLobby::resetDefaultLabel() {
     if (!m_score) return;
     m_score->setText(KivoUtility::getPriceString(arena().mArenaScore));
-    m_record->setText(textOf("ARENA_WIN_LOSE_RATE", arena().getArenaVictoryCount(), arena().getArenaDefeatCount(), static_cast<double>(arena().getVictoryRate())));
-    m_ranking->setText(arena().mArenaServerRanking == 0 ? textOf("ARENA_TIER_NAME_NONE") : std::to_string(arena().mArenaServerRanking));
+    m_record->setText(textOf("ARENA_WIN_LOSE_RATE", arena().getArenaVictoryCount(), arena().getArenaDefeatCount(),
+                             static_cast<double>(arena().getVictoryRate())));
+    m_ranking->setText(arena().mArenaServerRanking == 0 ? textOf("ARENA_TIER_NAME_NONE")
+                                                        : std::to_string(arena().mArenaServerRanking));
 }
 
 void UIArenaLobby::updateTierIcon() {
@@ -162,12 +179,15 @@ void UIArenaLobby::updateTierIcon() {
     if (m_tierIcon) std::exchange(m_tierIcon, nullptr)->removeFromParent();
     const int icon = std::max(0, arena().getArenaTierByScore(arena().mArenaScore)) + 1;
     const Size size = ArenaManager::getIconSizeByTier(icon);
-    m_tierIcon = put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", MakeStr("Tier_%d.png", icon),
-                                                       {size.width * kScale, size.height * kScale}, {0.5f, 0.5f}),
-                     m_recordBoard.get(), part(0.5, 0.68));
+    m_tierIcon =
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", MakeStr("Tier_%d.png", icon),
+                                              {size.width * kScale, size.height * kScale}, {0.5f, 0.5f}),
+            m_recordBoard.get(), part(0.5, 0.68));
 }
 
-void UIArenaLobby::setArenaEndTime() { m_season.run(this, player().get_totalsecond() + secondsOfSeason(), &UIArenaLobby::updateArenaEndTime); }
+void UIArenaLobby::setArenaEndTime() {
+    m_season.run(this, player().get_totalsecond() + secondsOfSeason(), &UIArenaLobby::updateArenaEndTime);
+}
 
 void UIArenaLobby::updateArenaEndTime(int64_t left) {
     if (m_seasonRemain) m_seasonRemain->setText(daysLeft("ARENA_LIMIT_TIME", left));
@@ -219,7 +239,8 @@ void UIArenaLobby::drawMyDeckMerc() {
         for (size_t i = 0; i < std::min(strongest.size(), deck.size()); ++i) deck[i] = strongest[i]->localIndex;
     }
     for (int place = 0; int localIndex : deck) {
-        if (const sMERCENARY* hero = localIndex < 1 ? nullptr : heroes().getMyMercenaryDataByLocalIdx(localIndex)) addFigure(*hero, place);
+        if (const sMERCENARY* hero = localIndex < 1 ? nullptr : heroes().getMyMercenaryDataByLocalIdx(localIndex))
+            addFigure(*hero, place);
         ++place;
     }
 }
@@ -229,7 +250,8 @@ void UIArenaLobby::addFigure(const sMERCENARY& hero, int place) {
     const auto* rules = KivoRuleData::sharedData();
     const int layout = engine::randomBetween(1, 2), action = rules->getPvPlobbyAni(layout, place);
     const Point at = rules->getPvPlobbyPos(layout, place);
-    auto* figure = put(make<Mercenary>(hero), m_deckClip.get(), points(at.x, at.y), {0.5f, 0}, 1000 - static_cast<int>(at.y));
+    auto* figure =
+        put(make<Mercenary>(hero), m_deckClip.get(), points(at.x, at.y), {0.5f, 0}, 1000 - static_cast<int>(at.y));
     figure->setTakesTouches(false);
     if (action > 0) figure->playAnimationOnce(place == 0 ? action : -action, false);
     m_figures.emplace_back(figure);
@@ -256,30 +278,35 @@ void UIArenaLobby::onBtnTab(int tab) {
     if (tab == kTiers) setArenaInfoDpList();
     if (tab == kRanking) setArenaRankingDpList();
     if (tab != kShop) return;
-    m_shopTabs = put(make<PillTabs>(*this, std::vector{textOf("DESC_MERC"), textOf("DESC_INVENTORY_TAP02"), textOf("ARENA_SHOP_MORE")},
-                                    Callback<int>{this, &UIArenaLobby::setArenaShopDpList}),
-                     this, points(40, 240), {0, 0});
+    m_shopTabs =
+        put(make<PillTabs>(*this,
+                           std::vector{textOf("DESC_MERC"), textOf("DESC_INVENTORY_TAP02"), textOf("ARENA_SHOP_MORE")},
+                           Callback<int>{this, &UIArenaLobby::setArenaShopDpList}),
+            this, points(40, 240), {0, 0});
     m_shopTabs->choose(m_shelf);
 }
 
 void UIArenaLobby::setArenaInfoDpList() {
     constexpr int kInView = 4;
     const auto tiers = arena().getPvPRankList();  // the highest first
-    CellList* list = fillList({.cell = UIArenaInfoDP::kCell, .visible = kInView, .at = {30, 24}, .tab = m_page, .extra = 50}, tiers,
-                              [this](const _pvpRankData* tier) { return new UIArenaInfoDP(this, *tier); });
+    CellList* list =
+        fillList({.cell = UIArenaInfoDP::kCell, .visible = kInView, .at = {30, 24}, .tab = m_page, .extra = 50}, tiers,
+                 [this](const _pvpRankData* tier) { return new UIArenaInfoDP(this, *tier); });
     const int tier = arena().getArenaTierByScore(arena().mArenaScore);
-    const auto own = std::find_if(tiers.begin(), tiers.end(), [=](const _pvpRankData* one) { return one->index == tier; });
+    const auto own =
+        std::find_if(tiers.begin(), tiers.end(), [=](const _pvpRankData* one) { return one->index == tier; });
     if (own != tiers.end()) list->setItem(std::max(0, static_cast<int>(own - tiers.begin()) - 1));
 }
 
 void UIArenaLobby::setArenaRankingDpList() {
-    fillList({.cell = UIArenaRankingDP::kCell, .visible = 4, .at = {30, 24}, .tab = m_page, .extra = 22}, arena().getArenaTopUserList(),
-             [](const ArenaTopRankerData& one) { return new UIArenaRankingDP(one); });
+    fillList({.cell = UIArenaRankingDP::kCell, .visible = 4, .at = {30, 24}, .tab = m_page, .extra = 22},
+             arena().getArenaTopUserList(), [](const ArenaTopRankerData& one) { return new UIArenaRankingDP(one); });
 }
 
 void UIArenaLobby::setArenaShopDpList(int tab) {
     m_shelf = tab;
-    fillList({.cell = UIArenaShopDP::kCell, .visible = 4, .at = {39.5f, 26}, .tab = m_page, .horizontal = true}, arena().getArenaShopItemList(tab + 1),
+    fillList({.cell = UIArenaShopDP::kCell, .visible = 4, .at = {39.5f, 26}, .tab = m_page, .horizontal = true},
+             arena().getArenaShopItemList(tab + 1),
              [this](const ArenaShopItemData& item) { return new UIArenaShopDP(this, item); });
 }
 

@@ -27,7 +27,8 @@ void UIArenaRankUp::createControl(UIResource* r) {
             Sprite* board = createSprite("bg");
             addText(board, name, part(0.5, 0.86), {.size = 15});
             addText(board, textOf("ARENA_RANK_UP_MENT", name), part(0.5, 0.3), {.size = 12});
-            put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", MakeStr("Tier_%d.png", m_newTier + 1), kMedal, {0.5f, 0.5f}),
+            put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection",
+                                                  MakeStr("Tier_%d.png", m_newTier + 1), kMedal, {0.5f, 0.5f}),
                 board, part(0.5, 0.58));
             break;
         }

@@ -46,15 +46,18 @@ UIArenaResult::UIArenaResult(const ArenaFightSettled& fight)
     constexpr float kWords = 0.3f, kBoard = 0.8f, kSecond = 1;
     setSize(engine::app().windowSize());
     const bool hasBoard = fight.won || !fight.isRival;
-    if (Sprite* words = addPicture(this, fight.won ? "UI_Resources_Q/Image_World/text_victory" : "UI_Resources_Q/Image_World/text_lose",
-                                   points(320, hasBoard ? 217.5 : 180)))
+    if (Sprite* words = addPicture(
+            this, fight.won ? "UI_Resources_Q/Image_World/text_victory" : "UI_Resources_Q/Image_World/text_lose",
+            points(320, hasBoard ? 217.5 : 180)))
         fadeIn(words, 0.5f, kWords);
-    if (Sprite* board = hasBoard ? addPicture(this, "UI_Resources_brask/Image_PVP/pn_score", points(122.5, 114.5), {0, 0}) : nullptr) {
+    if (Sprite* board = hasBoard
+                            ? addPicture(this, "UI_Resources_brask/Image_PVP/pn_score", points(122.5, 114.5), {0, 0})
+                            : nullptr) {
         fight.isRival ? showPvEResultPannel(board) : showPvPResultPannel(board);
         fadeIn(board, kBoard, kSecond);
     }
-    if (Node* button = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_orange_2", textOf("SCRIPT_STR_DO_BACK"), points(320, 60),
-                                        {this, &UIArenaResult::BackToGamePlay}))
+    if (Node* button = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_orange_2", textOf("SCRIPT_STR_DO_BACK"),
+                                        points(320, 60), {this, &UIArenaResult::BackToGamePlay}))
         fadeIn(button, kBoard, kSecond);
 }
 
@@ -74,12 +77,15 @@ void UIArenaResult::showPvEResultPannel(Node* board) {
 
 void UIArenaResult::showPvPResultPannel(Node* board) {
     const int change = std::abs(m_fight.reward), score = m_fight.scoreBefore + (m_fight.won ? change : -change);
-    Label* points = addText(board, textOf("ARENA_RANK_POINT_NUMBER", KivoUtility::getPriceString(score)), part(m_fight.won ? 0.3 : 0.45, 0.5), {.size = 14});
+    Label* points = addText(board, textOf("ARENA_RANK_POINT_NUMBER", KivoUtility::getPriceString(score)),
+                            part(m_fight.won ? 0.3 : 0.45, 0.5), {.size = 14});
     const double beside = points->position().x + points->size().width / 2 + 5;
     addText(board, MakeStr(m_fight.won ? "(+%s)" : "(-%s)", KivoUtility::getPriceString(change).c_str()),
-            ::points(beside, board->size().height / 2), {.size = 14, .color = m_fight.won ? kGreen : kRed, .anchor = {0, 0.5f}});
+            ::points(beside, board->size().height / 2),
+            {.size = 14, .color = m_fight.won ? kGreen : kRed, .anchor = {0, 0.5f}});
     const ArenaMatchUpData* other = arena().getMatchUpDataByID(m_fight.opponent);
-    if (m_fight.won && other) addAmount(board, "icon_reward_medal_s", arena().getRewardMedalByScore(other->score, other->ranking), 0.72);
+    if (m_fight.won && other)
+        addAmount(board, "icon_reward_medal_s", arena().getRewardMedalByScore(other->score, other->ranking), 0.72);
 }
 
 void UIArenaResult::BackToGamePlay() {

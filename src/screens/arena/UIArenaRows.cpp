@@ -34,7 +34,8 @@ void UIArenaInfoDP::createControl(UIResource* r) {
     if (r->id != "bg") return;
     const TextLook left{.size = 14, .color = kBrown, .maxWidth = 120, .anchor = {0, 0.5f}};
     addText(row, ArenaManager::getArenaRankNameString(m_tier.no - 1), points(45, 30), left);
-    addText(row, m_tier.description, points(45, 13), {.size = 9, .color = {106, 60, 22, 255}, .maxWidth = 120, .anchor = {0, 0.5f}});
+    addText(row, m_tier.description, points(45, 13),
+            {.size = 9, .color = {106, 60, 22, 255}, .maxWidth = 120, .anchor = {0, 0.5f}});
     for (size_t i = 0; i < std::min<size_t>(m_tier.rewardQty.size(), 2); ++i)
         addText(row, KivoUtility::getPriceString(m_tier.rewardQty[i]), points(i == 0 ? 204 : 290, 24), left);
     const Size icon = ArenaManager::getIconSizeByTier(m_tier.no);
@@ -47,7 +48,8 @@ void UIArenaInfoDP::createControl(UIResource* r) {
 
 namespace {
 
-constexpr RankingRow::Look kRanking{.layout = "UI_Resources_Q/Xml/PvP_2_list.xml", .number = {26, 25}, .numberSize = 16};
+constexpr RankingRow::Look kRanking{
+    .layout = "UI_Resources_Q/Xml/PvP_2_list.xml", .number = {26, 25}, .numberSize = 16};
 
 }  // namespace
 
@@ -73,24 +75,31 @@ void UIArenaShopDP::showItem(Node* card) {
     constexpr float kSize = 84;
     addText(card, m_item.data->name, part(0.5, 0.91), {.size = 12, .maxWidth = card->size().width - 16});
     if (m_item.data->limitCount > 0)
-        addText(card, textOf("ARENA_SHOP_BUY_COUNT", m_item.buyCount, m_item.data->limitCount), part(0.5, 0.25), {.size = 11, .color = {100, 77, 52, 255}});
+        addText(card, textOf("ARENA_SHOP_BUY_COUNT", m_item.buyCount, m_item.data->limitCount), part(0.5, 0.25),
+                {.size = 11, .color = {100, 77, 52, 255}});
     const auto kind = static_cast<RewardType>(m_item.data->kind);
     const sMERCENARY* hero =
-        kind == RewardType::mercenaryByIndex ? CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_item.data->itemId) : nullptr;
+        kind == RewardType::mercenaryByIndex
+            ? CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_item.data->itemId)
+            : nullptr;
     if (hero) {
         auto* figure = put(make<Mercenary>(*hero), card, part(0.52, 0.55));
         figure->setTakesTouches(false);
         KivoUtility::scaleToHeight(figure, card->size().height * 0.45f);
-    } else if (kind == RewardType::furniture || kind == RewardType::equipment || kind == RewardType::ticket || kind == RewardType::ticketHigh) {
+    } else if (kind == RewardType::furniture || kind == RewardType::equipment || kind == RewardType::ticket ||
+               kind == RewardType::ticketHigh) {
         put(makeRewardPicture(RewardPostData(kind, m_item.data->id), kSize), card, part(0.5, 0.57));
     } else {
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/AttendReward", m_item.data->image, {kSize, kSize}, {0.5f, 0.5f}), card, part(0.5, 0.57));
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/AttendReward", m_item.data->image, {kSize, kSize},
+                                              {0.5f, 0.5f}),
+            card, part(0.5, 0.57));
     }
 }
 
 void UIArenaShopDP::onBtnRequest() {
     if (isSoldOut()) return tell(textOf("ARENA_SHOP_SOLD_OUT"));
-    if (m_item.data->cost > KivoGameData::sharedData()->getArenaHonorMedal()) return tell(textOf("ARENA_SHOP_NEED_MEDAL"));
+    if (m_item.data->cost > KivoGameData::sharedData()->getArenaHonorMedal())
+        return tell(textOf("ARENA_SHOP_NEED_MEDAL"));
     ask(textOf("ARENA_SHOP_BUY_ASK", m_item.data->name, KivoUtility::getPriceString(m_item.data->cost)),
         {popup(), [no = m_item.no] { KivoSendDataArena::callArenaShopItemBuy(no); }});
 }

@@ -8,7 +8,8 @@
 class UIArenaInfoDP : public PopupCell {
 public:
     static constexpr Size kCell{341, 45};
-    UIArenaInfoDP(UIBasePopup* lobby, const _pvpRankData& tier) : PopupCell(lobby, "UI_Resources_Q/Xml/PvP_1_list.xml"), m_tier(tier) {}
+    UIArenaInfoDP(UIBasePopup* lobby, const _pvpRankData& tier)
+        : PopupCell(lobby, "UI_Resources_Q/Xml/PvP_1_list.xml"), m_tier(tier) {}
     void createControl(UIResource* r) override;
 
 private:
@@ -24,7 +25,8 @@ public:
 class UIArenaShopDP : public PopupCell {
 public:
     static constexpr Size kCell{137.5f, 203.5f};
-    UIArenaShopDP(UIBasePopup* lobby, const ArenaShopItemData& item) : PopupCell(lobby, "UI_Resources_Q/Xml/PvP_3_list.xml"), m_item(item) {}
+    UIArenaShopDP(UIBasePopup* lobby, const ArenaShopItemData& item)
+        : PopupCell(lobby, "UI_Resources_Q/Xml/PvP_3_list.xml"), m_item(item) {}
     void createControl(UIResource* r) override;
 
 private:

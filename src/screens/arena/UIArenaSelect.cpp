@@ -29,13 +29,16 @@ constexpr Cost kPrice{Currency::cash, 10};
 int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }
 bool isFree() { return engine::settings::number(kFreeTime) <= now(); }
 
-ListLook look(int tab) { return {.cell = UIArenaSelectDP::kCell, .visible = 4, .at = {22, 20}, .extra = 25, .page = tab}; }
+ListLook look(int tab) {
+    return {.cell = UIArenaSelectDP::kCell, .visible = 4, .at = {22, 20}, .extra = 25, .page = tab};
+}
 
 }  // namespace
 
 UIArenaSelect::UIArenaSelect(int tab) {
     load("UI_Resources_Q/Xml/PvP_popup.xml");
-    auto* tabs = put(make<PillTabs>(*this, std::vector{textOf("ARENA_RIVAL"), textOf("ARENA_RANKING")}, Callback<int>{this, &UIArenaSelect::onBtnTab}),
+    auto* tabs = put(make<PillTabs>(*this, std::vector{textOf("ARENA_RIVAL"), textOf("ARENA_RANKING")},
+                                    Callback<int>{this, &UIArenaSelect::onBtnTab}),
                      this, points(22, 236), {0, 0});
     tabs->choose(tab);
     news::hear<ArenaOpponentsChanged>({this, [this] {
@@ -65,12 +68,14 @@ void UIArenaSelect::onBtnTab(int tab) {
     m_tab = tab;
     if (m_refreshButton) m_refreshButton->setVisible(tab == kPlayers);
     if (tab == kPlayers) return showPlayers();
-    fillList(look(m_tab), ArenaManager::getInstance()->getRivalDataList(), [this](const RivalData& rival) { return new UIArenaSelectDP(this, rival); });
+    fillList(look(m_tab), ArenaManager::getInstance()->getRivalDataList(),
+             [this](const RivalData& rival) { return new UIArenaSelectDP(this, rival); });
 }
 
 void UIArenaSelect::showPlayers() {
     checkRefreshBtn();
-    fillList(look(m_tab), ArenaManager::getInstance()->getMatchUpUserList(), [this](const ArenaMatchUpData* player) { return new UIArenaSelectDP(this, *player); });
+    fillList(look(m_tab), ArenaManager::getInstance()->getMatchUpUserList(),
+             [this](const ArenaMatchUpData* player) { return new UIArenaSelectDP(this, *player); });
 }
 
 void UIArenaSelect::targetKnown(const ArenaTargetKnown& target) {
@@ -81,13 +86,16 @@ void UIArenaSelect::targetKnown(const ArenaTargetKnown& target) {
 
 // --- Other opponents
 
-void UIArenaSelect::checkRefreshBtn() { m_free.run(this, engine::settings::number(kFreeTime), &UIArenaSelect::updateFreeCashTime); }
+void UIArenaSelect::checkRefreshBtn() {
+    m_free.run(this, engine::settings::number(kFreeTime), &UIArenaSelect::updateFreeCashTime);
+}
 
 void UIArenaSelect::updateFreeCashTime(int64_t left) {
     const int seconds = static_cast<int>(left);
     if (m_refreshLabel)
         m_refreshLabel->setText(left < 1 ? textOf("ARENA_REFRESH_LIST_FREE")
-                                         : textOf("ARENA_REFRESH_LIST_CASH") + MakeStr(" x %d\n", static_cast<int>(kPrice.amount)) +
+                                         : textOf("ARENA_REFRESH_LIST_CASH") +
+                                               MakeStr(" x %d\n", static_cast<int>(kPrice.amount)) +
                                                textOf("ARENA_REFRESH_FREE_TIME", seconds / 60 % 60, seconds % 60));
 }
 
@@ -95,7 +103,8 @@ void UIArenaSelect::onBtnRefresh() {
     if (isFree()) return refresh();
     if (!kPrice.canPay())
         return offerMoney(kPrice.currency, {this, [this] {
-                                                if (auto* lobby = findOnFloor<UIBasePopup>(Tag::arena)) lobby->BackToGamePlay();
+                                                if (auto* lobby = findOnFloor<UIBasePopup>(Tag::arena))
+                                                    lobby->BackToGamePlay();
                                                 BackToGamePlay();
                                             }});
     ask(textOf("ARENA_LIST_CASH"), {this, &UIArenaSelect::refresh})->setCostBar(kPrice);

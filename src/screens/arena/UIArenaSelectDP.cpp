@@ -21,10 +21,14 @@ constexpr const char* kLayout = "UI_Resources_Q/Xml/PvP_popup_list.xml";
 
 }  // namespace
 
-UIArenaSelectDP::UIArenaSelectDP(UIBasePopup* popup, const RivalData& rival) : PopupCell(popup, kLayout), m_rival(rival) {}
-UIArenaSelectDP::UIArenaSelectDP(UIBasePopup* popup, const ArenaMatchUpData& player) : PopupCell(popup, kLayout), m_player(player) {}
+UIArenaSelectDP::UIArenaSelectDP(UIBasePopup* popup, const RivalData& rival)
+    : PopupCell(popup, kLayout), m_rival(rival) {}
+UIArenaSelectDP::UIArenaSelectDP(UIBasePopup* popup, const ArenaMatchUpData& player)
+    : PopupCell(popup, kLayout), m_player(player) {}
 
-bool UIArenaSelectDP::isLocked() const { return m_rival && m_rival->data->lv > KivoGameData::sharedData()->getM_level(); }
+bool UIArenaSelectDP::isLocked() const {
+    return m_rival && m_rival->data->lv > KivoGameData::sharedData()->getM_level();
+}
 
 void UIArenaSelectDP::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
@@ -56,7 +60,8 @@ void UIArenaSelectDP::showWords(Node* row) {
         addPicture(row, icon, points(x, 22));
         addText(row, KivoUtility::getPriceString(amount), points(x + 11, 22), {.size = 11, .anchor = {0, 0.5f}});
     };
-    constexpr const char *kMedal = "UI_Resources_Q/Image_PVP/icon_honor", *kCash = "UI_Resources_Q/Image_Common/icon_cash_s";
+    constexpr const char *kMedal = "UI_Resources_Q/Image_PVP/icon_honor",
+                         *kCash = "UI_Resources_Q/Image_Common/icon_cash_s";
     if (m_rival) {
         addText(row, MakeStr("Lv.%d", m_rival->data->lv), points(50, 31), left);
         addText(row, m_rival->data->name, points(50, 14), {.size = 13, .maxWidth = 130, .anchor = {0, 0.5f}});
@@ -64,7 +69,9 @@ void UIArenaSelectDP::showWords(Node* row) {
         if (const auto& first = m_rival->data->rewards.front(); first.quantity > 0) reward(kCash, first.quantity, 228);
     } else {
         const int tier = arena->getArenaTierByScore(m_player->score, m_player->ranking);
-        addText(row, ArenaManager::getArenaRankNameString(tier) + " (" + KivoUtility::getPriceString(m_player->score) + ")", points(50, 31), left);
+        addText(row,
+                ArenaManager::getArenaRankNameString(tier) + " (" + KivoUtility::getPriceString(m_player->score) + ")",
+                points(50, 31), left);
         addText(row, MakeStr("Lv.%d %s", m_player->displayNumber, m_player->nickname.c_str()), points(50, 14),
                 {.size = 13, .maxWidth = 130, .anchor = {0, 0.5f}});
         reward(kMedal, arena->getRewardMedalByScore(m_player->score, m_player->ranking), 210);
@@ -74,9 +81,15 @@ void UIArenaSelectDP::showWords(Node* row) {
 void UIArenaSelectDP::addPortrait(Node* frame) {
     constexpr float kSize = 36;
     const sMERCENARY* first =
-        m_rival ? CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_rival->data->slots.front().npcId) : nullptr;
-    if (first) put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", first->thumb, {kSize, kSize}, {0.5f, 0.5f}), frame, part(0.5, 0.5));
-    if (m_player) put(UserPhotoManager::getInstance()->getUserPhoto(m_player->memberNumber, static_cast<int>(kSize), true), frame, part(0.5, 0.5));
+        m_rival ? CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_rival->data->slots.front().npcId)
+                : nullptr;
+    if (first)
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", first->thumb, {kSize, kSize},
+                                              {0.5f, 0.5f}),
+            frame, part(0.5, 0.5));
+    if (m_player)
+        put(UserPhotoManager::getInstance()->getUserPhoto(m_player->memberNumber, static_cast<int>(kSize), true), frame,
+            part(0.5, 0.5));
 }
 
 void UIArenaSelectDP::addFightButton(UIResource* r) {

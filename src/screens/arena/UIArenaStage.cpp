@@ -57,14 +57,16 @@ UIArenaStage::UIArenaStage(const std::vector<int>& deck, int rival)
     m_hasShade = false;
     playSound(kBeginSound);
     showLobby(false);
-    m_field = make<BattleField>("UI_Resources_Q/Image_World/arena_field",
-                                BattleRules{.skillsLookAtTarget = false, .enemiesAreHeroes = true}, BattleField::kArena);
+    m_field =
+        make<BattleField>("UI_Resources_Q/Image_World/arena_field",
+                          BattleRules{.skillsLookAtTarget = false, .enemiesAreHeroes = true}, BattleField::kArena);
     m_field->onEnd({this, &UIArenaStage::battleEnded});
     add(m_field);
     addFighters(deck);
     load("UI_Resources_brask/Xml/arena_stage.xml");
     addTopBar();
-    m_field->onHit({this, [this] { m_top->showHp(m_field->battle().hpOf(kAllies), m_field->battle().hpOf(kEnemies)); }});
+    m_field->onHit(
+        {this, [this] { m_top->showHp(m_field->battle().hpOf(kAllies), m_field->battle().hpOf(kEnemies)); }});
     m_field->manager().start();
     every(0, {this, &UIArenaStage::tick}, "battle");
 }
@@ -81,17 +83,29 @@ UIArenaStage* UIArenaStage::open(const std::vector<int>& deck, int rival) {
 void UIArenaStage::addFighters(const std::vector<int>& deck) {
     constexpr int kFirstRival = 500;
     for (int localIndex : deck)
-        if (const sMERCENARY* hero = localIndex < 1 ? nullptr : CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(localIndex))
-            m_field->add(*hero, fighterOf(*hero, localIndex, [=](int stat) { return stats().getMercenaryTotalStat(localIndex, stat); }), hero->level);
+        if (const sMERCENARY* hero =
+                localIndex < 1 ? nullptr : CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(localIndex))
+            m_field->add(
+                *hero,
+                fighterOf(*hero, localIndex, [=](int stat) { return stats().getMercenaryTotalStat(localIndex, stat); }),
+                hero->level);
     if (m_target)
         for (const sMERCENARY& hero : m_target->mercenaries)
-            m_field->add(hero, enemyOf(hero, hero.localIndex, [&](int stat) { return arena().getTargetStat(hero.localIndex, stat); }), hero.level);
+            m_field->add(
+                hero,
+                enemyOf(hero, hero.localIndex, [&](int stat) { return arena().getTargetStat(hero.localIndex, stat); }),
+                hero.level);
     int localIndex = kFirstRival;
     if (m_rival)
         for (const _npcRivalData::Slot& slot : m_rival->slots)
-            if (const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(slot.npcId)) {
+            if (const sMERCENARY* hero =
+                    CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(slot.npcId)) {
                 const std::vector<EquipmentLevel> gear(slot.gear.begin(), slot.gear.end());
-                m_field->add(*hero, enemyOf(*hero, localIndex++, [&](int stat) { return stats().getRivalMercenaryTotalStat(slot.npcId, stat, slot.level, gear); }),
+                m_field->add(*hero,
+                             enemyOf(*hero, localIndex++,
+                                     [&](int stat) {
+                                         return stats().getRivalMercenaryTotalStat(slot.npcId, stat, slot.level, gear);
+                                     }),
                              slot.level);
             }
     m_field->battle().amplify(engine::toFloat(KivoRuleData::sharedData()->getAmplificationRate()));
@@ -104,16 +118,20 @@ void UIArenaStage::addTopBar() {
     const auto* player = RWSocialUserData::sharedRWSocialUserData();
     const auto points = [](int score) { return textOf("ARENA_RANK_POINT", KivoUtility::getPriceString(score)); };
     const Battle& battle = m_field->battle();
-    const UIArenaTopUI::Side left{player->getNickname(), points(arena().mArenaScore), arena().getArenaTierByScore(arena().mArenaScore),
+    const UIArenaTopUI::Side left{player->getNickname(), points(arena().mArenaScore),
+                                  arena().getArenaTierByScore(arena().mArenaScore),
                                   photoOf(RWSocialUserData::ownMember()), battle.hpOf(kAllies)};
     UIArenaTopUI::Side right{.name = {}, .rank = {}, .photo = {}, .hp = battle.hpOf(kEnemies)};
     if (m_rival) {
         right.name = m_rival->name;
         right.rank = MakeStr("Lv.%d", m_rival->lv);
         right.tier = m_rival->rank;
-        if (const sMERCENARY* first = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_rival->slots.front().npcId))
-            right.photo = KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", first->thumb, {kPhotoSize, kPhotoSize}, {0.5f, 0.5f});
-    } else if (const ArenaMatchUpData* other = m_target ? arena().getMatchUpDataByID(m_target->targetUserId) : nullptr) {
+        if (const sMERCENARY* first =
+                CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_rival->slots.front().npcId))
+            right.photo = KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", first->thumb,
+                                                            {kPhotoSize, kPhotoSize}, {0.5f, 0.5f});
+    } else if (const ArenaMatchUpData* other =
+                   m_target ? arena().getMatchUpDataByID(m_target->targetUserId) : nullptr) {
         right.name = other->nickname;
         right.rank = points(other->score);
         right.tier = arena().getArenaTierByScore(other->score, other->ranking);
@@ -126,7 +144,8 @@ void UIArenaStage::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("btn_close"): makeButton(r, {this, &UIArenaStage::onBtnX}, this); break;
         case hashStr("btn_camera"):
-            m_cameraLabel = addText(makeButton(r, {this, &UIArenaStage::onBtnCamera}, this), textOf("ARENA_VIEW_FIX"), part(0.5, 0.55), {.size = 11, .maxWidth = 78});
+            m_cameraLabel = addText(makeButton(r, {this, &UIArenaStage::onBtnCamera}, this), textOf("ARENA_VIEW_FIX"),
+                                    part(0.5, 0.55), {.size = 11, .maxWidth = 78});
             break;
         case hashStr("time_progress_bg"):
         case hashStr("time_progress"): break;      // the top bar has the time
@@ -144,7 +163,8 @@ void UIArenaStage::tick(float seconds) {
 void UIArenaStage::showPassives() {
     constexpr int kTop = 157, kStep = 28, kSize = 20;
     const Battle& battle = m_field->battle();
-    if (m_passives[kAllies] == battle.passiveSkills(kAllies) && m_passives[kEnemies] == battle.passiveSkills(kEnemies)) return;
+    if (m_passives[kAllies] == battle.passiveSkills(kAllies) && m_passives[kEnemies] == battle.passiveSkills(kEnemies))
+        return;
     for (const Ptr<Node>& icon : m_passiveIcons)
         if (icon) icon->removeFromParent();
     m_passiveIcons.clear();
@@ -154,10 +174,12 @@ void UIArenaStage::showPassives() {
         const bool isLeft = side == kAllies;
         int y = kTop;
         for (const MercSkill* skill : skills) {
-            Node* icon = put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kSize, kSize}, {0.5f, 0.5f}), this,
-                             points(isLeft ? 27 : 612, y));
+            Node* icon = put(
+                KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kSize, kSize}, {0.5f, 0.5f}),
+                this, points(isLeft ? 27 : 612, y));
             y -= kStep;
-            addText(icon, skill->name, points(isLeft ? 0 : kSize, 0), {.size = 6, .color = engine::kWhite, .outline = 1, .anchor = {isLeft ? 0.0f : 1.0f, 1}});
+            addText(icon, skill->name, points(isLeft ? 0 : kSize, 0),
+                    {.size = 6, .color = engine::kWhite, .outline = 1, .anchor = {isLeft ? 0.0f : 1.0f, 1}});
             m_passiveIcons.push_back(icon);
         }
     }
@@ -166,7 +188,8 @@ void UIArenaStage::showPassives() {
 // When the time is up, the side with more life wins.
 void UIArenaStage::battleEnded(int end) {
     const Battle& battle = m_field->battle();
-    const bool isWon = end == BattleScreen::kTimeOver ? battle.hpOf(kAllies) >= battle.hpOf(kEnemies) : end == BattleScreen::kWon;
+    const bool isWon =
+        end == BattleScreen::kTimeOver ? battle.hpOf(kAllies) >= battle.hpOf(kEnemies) : end == BattleScreen::kWon;
     m_isOver = true;
     if (!m_rival && !m_target) return BackToGamePlay();
     report(isWon, false);
@@ -201,7 +224,8 @@ static TourStop stage{"arena battle",
                       []() -> Node* {
                           constexpr int kRival = 1;
                           std::vector<int> deck;
-                          for (const sMERCENARY* hero : CMercenaryDataManager::Instance()->getArrangedList()) deck.push_back(hero->localIndex);
+                          for (const sMERCENARY* hero : CMercenaryDataManager::Instance()->getArrangedList())
+                              deck.push_back(hero->localIndex);
                           return UIArenaStage::open(deck, kRival);
                       },
                       6};

@@ -51,7 +51,8 @@ void UIArenaTopUI::addSide(const Side& side, bool isRight) {
     }
     Sprite* frame = addPicture(this, folder + "pn_chracter_b_3", points(at.photo, 0), {0, 0});
     if (side.photo) put(side.photo.get(), frame, part(0.5, 0.5));
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", MakeStr("Tier_%d.png", side.tier + 1), {28, 31}, {0, 0}),
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", MakeStr("Tier_%d.png", side.tier + 1),
+                                          {28, 31}, {0, 0}),
         this, points(at.tier, 3), {0, 0}, 1);
 }
 
@@ -61,8 +62,9 @@ void UIArenaTopUI::showHp(int left, int right) {
     for (size_t side = 0; side < 2; ++side) {
         if (!m_gauges[side] || m_mostHp[side] < 1) continue;
         m_gauges[side]->stopActions();
-        m_gauges[side]->run(engine::act::gauge(kSeconds, m_gauges[side]->percentage(),
-                                               static_cast<float>(hp[side]) * 100 / static_cast<float>(m_mostHp[side])));
+        m_gauges[side]->run(
+            engine::act::gauge(kSeconds, m_gauges[side]->percentage(),
+                               static_cast<float>(hp[side]) * 100 / static_cast<float>(m_mostHp[side])));
     }
 }
 

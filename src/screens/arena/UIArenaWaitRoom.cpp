@@ -45,7 +45,8 @@ std::string pointsText(int score) { return textOf("ARENA_RANK_POINT", KivoUtilit
 
 void addTier(Node* panel, int tier, Place place) {
     constexpr Size kSize{28, 31};
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", MakeStr("Tier_%d.png", std::max(tier, 0) + 1), kSize, {0, 0}),
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection",
+                                          MakeStr("Tier_%d.png", std::max(tier, 0) + 1), kSize, {0, 0}),
         panel, place, {0, 0}, 1);
 }
 
@@ -72,8 +73,8 @@ void UIArenaWaitRoom::findFoes() {
     for (const _npcRivalData::Slot& slot : m_rival->slots) {
         const sMERCENARY* row = slot.npcId > 0 ? heroes().getMercenaryDataFromPlistByIdx(slot.npcId) : nullptr;
         if (!row) continue;
-        Foe foe{*row, MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(slot.npcId, RATE_BATTLE_POINT, slot.level,
-                                                                                      {slot.gear.begin(), slot.gear.end()})};
+        Foe foe{*row, MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(
+                          slot.npcId, RATE_BATTLE_POINT, slot.level, {slot.gear.begin(), slot.gear.end()})};
         foe.hero.level = slot.level;
         m_foes.push_back(std::move(foe));
     }
@@ -98,8 +99,8 @@ void UIArenaWaitRoom::createControl(UIResource* r) {
         case hashStr("btn_back"): addButton(r, textOf("DESC_MYSTERYSHOP_05"), {this, &UIArenaWaitRoom::onBtnBack}, 14); break;
         case hashStr("enemy"):
             if (const Foe* foe = at(m_foes, r->number())) {
-                auto* face = make<FighterFace>(
-                    FighterFace::Words{.name = foe->hero.nickname, .level = foe->hero.level, .power = foe->power, .hasSkills = true});
+                auto* face = make<FighterFace>(FighterFace::Words{
+                    .name = foe->hero.nickname, .level = foe->hero.level, .power = foe->power, .hasSkills = true});
                 face->show(foe->hero, m_target != nullptr);
                 addEnemy(r, face);
             } else {
@@ -122,7 +123,8 @@ void UIArenaWaitRoom::addNames() {
     if (m_rival) {
         name = m_rival->name;
         rank = ArenaManager::getArenaRankNameString(tier = m_rival->rank);
-    } else if (const ArenaMatchUpData* other = m_target ? arena().getMatchUpDataByID(m_target->targetUserId) : nullptr) {
+    } else if (const ArenaMatchUpData* other =
+                   m_target ? arena().getMatchUpDataByID(m_target->targetUserId) : nullptr) {
         name = other->nickname;
         rank = pointsText(other->score);
         tier = arena().getArenaTierByScore(other->score, other->ranking);

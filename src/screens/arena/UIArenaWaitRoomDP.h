@@ -34,7 +34,9 @@ public:
     void onLockIcon() { m_isLocked = true; }
 
     void loadSprite() override;
-    bool touchEndedWithLocation(Point at) override { return !m_isLocked && UIArenaWaitRoomDP::touchEndedWithLocation(at); }
+    bool touchEndedWithLocation(Point at) override {
+        return !m_isLocked && UIArenaWaitRoomDP::touchEndedWithLocation(at);
+    }
 
 private:
     bool isFavoured() const override { return m_isFavoured; }

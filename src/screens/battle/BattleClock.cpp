@@ -25,5 +25,6 @@ void BattleClock::build(UIResource* r, Node* parent) {
 void BattleClock::show(int64_t left, int64_t whole) {
     left = std::max<int64_t>(left, 0);
     if (m_label) m_label->setText(KivoUtility::shortClockText(left));
-    if (m_progress && whole > 0) m_progress->setPercentage(100 - static_cast<float>(left) * 100 / static_cast<float>(whole));
+    if (m_progress && whole > 0)
+        m_progress->setPercentage(100 - static_cast<float>(left) * 100 / static_cast<float>(whole));
 }

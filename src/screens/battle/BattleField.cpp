@@ -86,8 +86,9 @@ void BattleField::add(const sMERCENARY& hero, BattleObjectData fighter, int leve
     Figure one;
     one.node = figure;
     one.body = figure->figure();
-    one.poses = {action(sMERCENARY::kWait), 0, action(sMERCENARY::kHit), action(sMERCENARY::kHit), action(sMERCENARY::kDown),
-                 action(sMERCENARY::kDown), 0, action(sMERCENARY::kSpecial), action(sMERCENARY::kWin)};
+    one.poses = {
+        action(sMERCENARY::kWait), 0, action(sMERCENARY::kHit),     action(sMERCENARY::kHit), action(sMERCENARY::kDown),
+        action(sMERCENARY::kDown), 0, action(sMERCENARY::kSpecial), action(sMERCENARY::kWin)};
     if (m_site.isDaily && fighter.isAlly) one.poses[kFinish] = 0;
     if (m_site.isDaily && !fighter.isAlly) one.poses[kAttack] = action(sMERCENARY::kAttack);
     const int facing = fighter.isAlly ? -1 : 1;
@@ -187,8 +188,8 @@ void BattleField::take(Figure& figure, Pose pose, Callback<> then) {
 
 void BattleField::showAction(const BattleAction& action) {
     m_action = action;
-    Figure* attacker =
-        firstOf(m_figures, [&](const Figure& one) { return one.side == action.side && one.localIndex == action.localIndex; });
+    Figure* attacker = firstOf(
+        m_figures, [&](const Figure& one) { return one.side == action.side && one.localIndex == action.localIndex; });
     if (!attacker) return m_manager.attackForceSwitch();
     m_attacker = attacker->battleIndex;
     m_areHitsPending = true;
@@ -311,9 +312,9 @@ void BattleField::showDamageNumber(const Figure& figure, const BattleHit& hit) {
     m_ground->add(holder, kNumberZ);
     std::vector<Node*> fading;
     if (look.strip) {
-        auto* number = make<engine::StripLabel>(std::to_string(std::abs(hit.damage)),
-                                                KivoUtility::getImageFileFullPath(std::string("fonts/") + look.strip + ".png"),
-                                                look.width, look.height);
+        auto* number = make<engine::StripLabel>(
+            std::to_string(std::abs(hit.damage)),
+            KivoUtility::getImageFileFullPath(std::string("fonts/") + look.strip + ".png"), look.width, look.height);
         number->setAnchor({0.5f, 0.5f});
         holder->add(number);
         fading.push_back(number);
@@ -327,8 +328,9 @@ void BattleField::showDamageNumber(const Figure& figure, const BattleHit& hit) {
     }
     for (Node* one : fading) one->run(act::sequence({act::delay(0.35f), act::fadeOut(1)}));
     holder->setScale(0.5f);
-    holder->run(act::sequence({act::scaleTo(0.15f, 1.9f), act::scaleTo(0.1f, 1.2f), act::delay(0.1f),
-                               act::together({act::moveBy(1.1f, {0, 20}), act::scaleTo(1.1f, 0.8f)}), act::removeSelf()}));
+    holder->run(
+        act::sequence({act::scaleTo(0.15f, 1.9f), act::scaleTo(0.1f, 1.2f), act::delay(0.1f),
+                       act::together({act::moveBy(1.1f, {0, 20}), act::scaleTo(1.1f, 0.8f)}), act::removeSelf()}));
 }
 
 void BattleField::shake() {
@@ -340,13 +342,15 @@ void BattleField::shake() {
 }
 
 void BattleField::showSkill(int skill, BattleSide side) {
-    constexpr const char* kPictures[] = {"UI_Resources_Q/Image_PVP/pn_text.png", "UI_Resources_Q/Image_PVP/pn_text2.png"};
+    constexpr const char* kPictures[] = {"UI_Resources_Q/Image_PVP/pn_text.png",
+                                         "UI_Resources_Q/Image_PVP/pn_text2.png"};
     for (Ptr<Sprite>& panel : m_panels)
         if (panel) panel->removeFromParent();
     const MercSkill* row = MercenarySkillDataManager::getInstance()->getSkill(skill);
     if (!row) return;
     const bool isRight = side == kEnemies;
-    Sprite* panel = addPicture(this, kPictures[isRight], points(isRight ? size().width : 0, 224.5), {isRight ? 1.0f : 0.0f, 0});
+    Sprite* panel =
+        addPicture(this, kPictures[isRight], points(isRight ? size().width : 0, 224.5), {isRight ? 1.0f : 0.0f, 0});
     if (!panel) return;
     addText(panel, row->name, part(0.5, 0.5),
             {.size = 12, .color = engine::kWhite, .outline = 1, .outlineColor = {26, 15, 3, 128}});
@@ -371,7 +375,8 @@ void BattleField::showFinish(BattleSide winner, int localIndex) {
     m_action = {};
     for (const Figure& one : m_figures)
         if (one.side == losers)
-            m_action.hits.push_back({.battleIndex = one.battleIndex, .damage = one.bar->getCurHp(), .type = HP_CHANGE_DAMAGE});
+            m_action.hits.push_back(
+                {.battleIndex = one.battleIndex, .damage = one.bar->getCurHp(), .type = HP_CHANGE_DAMAGE});
     Figure* striker =
         firstOf(m_figures, [=](const Figure& one) { return one.side == winner && one.localIndex == localIndex; });
     if (!striker) return m_onEnd(winner == kAllies ? kWon : kLost);

@@ -78,11 +78,13 @@ void BattleField::mourn() {
 }
 
 void BattleField::mournAfter(const std::string& title) {
-    Sprite* board = addPicture(m_ground, "UI_Resources_brask/Image_World/bg_world_pop3", part(0.5, 0.5), {0.5f, 0.5f}, kNumberZ);
+    Sprite* board =
+        addPicture(m_ground, "UI_Resources_brask/Image_World/bg_world_pop3", part(0.5, 0.5), {0.5f, 0.5f}, kNumberZ);
     Sprite* words = addPicture(board, "UI_Resources_Q/Image_World/" + title, part(0.5, 0.5));
     if (!words) return mourn();
     words->setScale(1.5f);
-    words->run(act::sequence({act::scaleTo(0.2f, 1), act::delay(2.5f), act::fadeOut(0.5f), act::call({this, &BattleField::mourn})}));
+    words->run(act::sequence(
+        {act::scaleTo(0.2f, 1), act::delay(2.5f), act::fadeOut(0.5f), act::call({this, &BattleField::mourn})}));
     board->run(act::sequence({act::delay(3.2f), act::fadeOut(0.5f), act::removeSelf()}));
 }
 
@@ -92,12 +94,17 @@ void BattleField::showTitle(const std::string& picture) {
     if (!title) return;
     auto* shine = make<CkivoCharacter>();
     title->setScale(1.7f);
-    title->run(act::sequence({act::scaleTo(0.1f, 0.9f), act::scaleTo(0.1f, 1), act::call({this, [this, shine = Ptr(shine)] {
-                                                                                             shine->readyToRender(0, kShine, false);
-                                                                                             shine->setPosition(262, 61);
-                                                                                             m_ground->add(shine, kFrontZ);
-                                                                                         }}),
+    title->run(act::sequence({act::scaleTo(0.1f, 0.9f), act::scaleTo(0.1f, 1),
+                              act::call({this,
+                                         [this, shine = Ptr(shine)] {
+                                             shine->readyToRender(0, kShine, false);
+                                             shine->setPosition(262, 61);
+                                             m_ground->add(shine, kFrontZ);
+                                         }}),
                               act::fadeOut(0.2f), act::delay(1.5f),
-                              act::call({this, [shine = Ptr(shine)] { shine->run(act::sequence({act::fadeOut(0.5f), act::removeSelf()})); }}),
+                              act::call({this,
+                                         [shine = Ptr(shine)] {
+                                             shine->run(act::sequence({act::fadeOut(0.5f), act::removeSelf()}));
+                                         }}),
                               act::removeSelf()}));
 }

@@ -19,7 +19,8 @@ BattleVerdict::BattleVerdict(const std::string& title, int gold, Callback<> conf
     addPicture(this, folder + title, points(234, 253), {0, 0});
     addPicture(this, folder + "icon_goldstack", points(285, 203), {0, 0});
     addText(this, KivoUtility::getPriceString(gold), points(326.5, 218.75), {.size = 16, .anchor = {0, 0.5f}});
-    engine::Button* button = put(KivoUtility::buttonWithFile("UI_Resources_Q/Image_Common/btn_orange_2"), this, points(258, 20), {0, 0});
+    engine::Button* button =
+        put(KivoUtility::buttonWithFile("UI_Resources_Q/Image_Common/btn_orange_2"), this, points(258, 20), {0, 0});
     if (!button) return;
     addText(button, textOf("SCRIPT_STR_CONFIRM"), part(0.5, 0.55));
     button->onClick({this, [this, confirmed] {

@@ -12,7 +12,9 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 
-static bool isGone(int hero) { return hero > 0 && !CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(hero); }
+static bool isGone(int hero) {
+    return hero > 0 && !CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(hero);
+}
 
 DeckRoom::DeckRoom(std::vector<int> deck) : m_deck(std::move(deck)) { m_deck.resize(kPlaces, kNobody); }
 
@@ -30,13 +32,15 @@ void DeckRoom::createControl(UIResource* r) {
     const bool isPlace = number >= 0 && number < kPlaces;
     switch (hashStr(r->name())) {
         case hashStr("drop"):
-            addMenu(r, {textOf("ARENA_SORT"), textOf("ARENA_SORT_RANK"), textOf("ARENA_SORT_BATTLE_POWER")}, {this, &DeckRoom::setOrder});
+            addMenu(r, {textOf("ARENA_SORT"), textOf("ARENA_SORT_RANK"), textOf("ARENA_SORT_BATTLE_POWER")},
+                    {this, &DeckRoom::setOrder});
             break;
         case hashStr("deck"): {
             if (!isPlace) break;
             const auto place = static_cast<size_t>(number);
             m_places[place] = makeButton(r, {this, [this, number] { onBtnMySlot(number); }}, this);
-            m_arrows[place] = addStrip(this, "UI_Resources_Q/Image_tutorial/tutorial_arrow_ani_down", {.columns = 4, .rows = 4, .seconds = 0.05f},
+            m_arrows[place] = addStrip(this, "UI_Resources_Q/Image_tutorial/tutorial_arrow_ani_down",
+                                       {.columns = 4, .rows = 4, .seconds = 0.05f},
                                        points(m_places[place]->position().x + 3, m_places[place]->position().y + 22.5));
             if (!m_arrows[place]) break;
             m_arrows[place]->setZ(50);
@@ -62,12 +66,13 @@ int DeckRoom::powerOf(int place) const {
 // --- Those whom he can take
 
 void DeckRoom::setMyMercList() {
-    m_list = fillList({.cell = UIArenaWaitRoomDP::kCell, .visible = 5, .at = {13, 30.5f}, .extra = 52, .horizontal = true}, candidates(m_order),
-                      [this](const sMERCENARY* hero) {
-                          UIArenaWaitRoomDP* cell = makeCell(hero->localIndex);
-                          cell->setCommand({this, &DeckRoom::onBtnDP});
-                          return cell;
-                      });
+    m_list =
+        fillList({.cell = UIArenaWaitRoomDP::kCell, .visible = 5, .at = {13, 30.5f}, .extra = 52, .horizontal = true},
+                 candidates(m_order), [this](const sMERCENARY* hero) {
+                     UIArenaWaitRoomDP* cell = makeCell(hero->localIndex);
+                     cell->setCommand({this, &DeckRoom::onBtnDP});
+                     return cell;
+                 });
 }
 
 void DeckRoom::setOrder(int order) {
@@ -80,7 +85,8 @@ void DeckRoom::onBtnDP(cUICmdTarget* tapped) {
     auto* cell = dynamic_cast<UIArenaWaitRoomDP*>(tapped);
     const bool isChosen = cell && !cell->getSelected();
     for (int i = 0; i < m_list->getItemCount(); ++i)
-        if (auto* other = dynamic_cast<UIArenaWaitRoomDP*>(m_list->getItemIdx(i))) other->setSelected(isChosen && other == cell);
+        if (auto* other = dynamic_cast<UIArenaWaitRoomDP*>(m_list->getItemIdx(i)))
+            other->setSelected(isChosen && other == cell);
     if (isChosen) m_selectedMerc = cell->hero();
     showGuideArrows(isChosen);
 }
@@ -98,7 +104,8 @@ void DeckRoom::onBtnMySlot(int place) {
 void DeckRoom::resetDeckFace(int place) {
     const auto i = static_cast<size_t>(place);
     if (m_faces[i]) std::exchange(m_faces[i], nullptr)->removeFromParent();
-    const sMERCENARY* hero = m_deck[i] < 1 ? nullptr : CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(m_deck[i]);
+    const sMERCENARY* hero =
+        m_deck[i] < 1 ? nullptr : CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(m_deck[i]);
     if (!hero || !m_places[i]) return;
     auto* face = make<FighterFace>(FighterFace::Words{.name = hero->nickname,
                                                       .level = hero->level,

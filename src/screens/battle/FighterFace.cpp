@@ -27,8 +27,10 @@ void addSkills(Node* face, const sMERCENARY& hero) {
         const MercSkill* skill = MercenarySkillDataManager::getInstance()->getSkill(hero.skills[i].skillId);
         if (!skill) continue;
         const double x = FighterFace::kSize.width * (static_cast<double>(i) + 0.5) / static_cast<double>(count);
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {size, size}, {0.5f, 0.5f}), face, points(x, -9));
-        addText(face, std::to_string(hero.skills[i].skillLevel), points(x + 5, -14), {.size = 8, .color = kCream, .outline = 1, .z = 1});
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {size, size}, {0.5f, 0.5f}), face,
+            points(x, -9));
+        addText(face, std::to_string(hero.skills[i].skillLevel), points(x + 5, -14),
+                {.size = 8, .color = kCream, .outline = 1, .z = 1});
     }
 }
 
@@ -47,7 +49,8 @@ FighterFace::FighterFace(const Words& words) : m_isFavoured(words.isFavoured) {
 void FighterFace::show(const sMERCENARY& hero, bool withSkills) {
     put(make<HeroFace>(hero), this, part(0.5, 0.5));
     if (hero.job > 0)
-        if (Sprite* sign = addPicture(this, std::string(kFolder) + MakeStr("job_icon_%d", hero.job), points(11, 14))) sign->setScale(0.6f);
+        if (Sprite* sign = addPicture(this, std::string(kFolder) + MakeStr("job_icon_%d", hero.job), points(11, 14)))
+            sign->setScale(0.6f);
     if (hero.limitBreakLevel > 0)
         if (Sprite* badge = addPicture(this, "UI_Resources_Q/Image_Evolve/icon_evolve", points(51, 14))) {
             badge->setScale(0.7f);
@@ -68,5 +71,6 @@ void FighterFace::show(const MonsterData& monster) {
 
 void FighterFace::showTaste(int element) {
     if (element < 1) return;
-    if (Sprite* sign = addPicture(this, std::string(kFolder) + MakeStr("element_%02d", element), points(11, 50))) sign->setScale(0.6f);
+    if (Sprite* sign = addPicture(this, std::string(kFolder) + MakeStr("element_%02d", element), points(11, 50)))
+        sign->setScale(0.6f);
 }

@@ -20,7 +20,8 @@ namespace act = engine::act;
 
 namespace {
 
-constexpr const char *kClosed = "UI_Resources_Q/Image_fight/treasure box_01", *kOpen = "UI_Resources_Q/Image_fight/treasure box_01_open";
+constexpr const char *kClosed = "UI_Resources_Q/Image_fight/treasure box_01",
+                     *kOpen = "UI_Resources_Q/Image_fight/treasure box_01_open";
 constexpr int kWobbleSound = 90, kOpenSound = 89, kLandSound = 115, kGoneSound = 20;
 constexpr float kGap = 50, kThingSize = 41;
 
@@ -78,7 +79,8 @@ RewardChest::RewardChest(Point foot) {
 void RewardChest::wobble() {
     constexpr float kSeconds = 0.2f, kDegrees = 10;
     m_box->setTakesTouches(true);
-    m_box->run(act::forever(act::sequence({act::rotateTo(kSeconds, -kDegrees), act::rotateTo(kSeconds, kDegrees), sound(this, kWobbleSound)})));
+    m_box->run(act::forever(act::sequence(
+        {act::rotateTo(kSeconds, -kDegrees), act::rotateTo(kSeconds, kDegrees), sound(this, kWobbleSound)})));
 }
 
 void RewardChest::open() {
@@ -127,9 +129,11 @@ void RewardChest::land(size_t index) {
     add(thing, 11);
     const float beat = 0.07f;
     thing->run(act::sequence(
-        {act::delay(0.2f), act::show(), act::bezierTo(0.3f, from, {from.x + 20, from.y + 250}, to), sound(this, kLandSound),
-         act::together({act::jumpBy(3 * beat, {0, 0}, 6, 1), act::sequence({act::scaleTo(beat, 1, 0.8f), act::scaleTo(beat, 1, 1.4f),
-                                                                           act::scaleTo(beat, 1, 1)})}),
+        {act::delay(0.2f), act::show(), act::bezierTo(0.3f, from, {from.x + 20, from.y + 250}, to),
+         sound(this, kLandSound),
+         act::together(
+             {act::jumpBy(3 * beat, {0, 0}, 6, 1),
+              act::sequence({act::scaleTo(beat, 1, 0.8f), act::scaleTo(beat, 1, 1.4f), act::scaleTo(beat, 1, 1)})}),
          act::call({this, [this] {
                         if (++m_landed < m_things.size()) return;
                         if (m_rest > 0) {

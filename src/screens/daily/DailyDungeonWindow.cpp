@@ -26,18 +26,22 @@ void DailyDungeonWindow::createControl(UIResource* r) {
 
 void DailyDungeonWindow::onTab(int tab) {
     if (tab == kDungeons) UIDailyDungeon::open();
-    else UIDailyDungeonPickRate::open(tab == kPickRates ? UIDailyDungeonPickRate::kPicks : UIDailyDungeonPickRate::kPrizes);
+    else
+        UIDailyDungeonPickRate::open(tab == kPickRates ? UIDailyDungeonPickRate::kPicks
+                                                       : UIDailyDungeonPickRate::kPrizes);
     BackToGamePlay();
 }
 
 void DailyDungeonWindow::setScroll() {
-    m_rows = fillList({.cell = UIDailyDungeonPickRateDP::kCell, .visible = 3, .at = {18.5f, 20}, .extra = 14},
-                      DungeonDataManager::getInstance()->getEventDungeonList(), [this](const EventDungeonMetaData* dungeon) {
-                          UIDailyDungeonPickRateDP* row = makeRow(*dungeon);
-                          row->setCommand({this, [this](cUICmdTarget* tapped) { onBtnDP(static_cast<UIDailyDungeonPickRateDP*>(tapped)); }});
-                          row->setOutLine(dungeon->group == m_selectedGroup);
-                          return row;
-                      });
+    m_rows = fillList(
+        {.cell = UIDailyDungeonPickRateDP::kCell, .visible = 3, .at = {18.5f, 20}, .extra = 14},
+        DungeonDataManager::getInstance()->getEventDungeonList(), [this](const EventDungeonMetaData* dungeon) {
+            UIDailyDungeonPickRateDP* row = makeRow(*dungeon);
+            row->setCommand(
+                {this, [this](cUICmdTarget* tapped) { onBtnDP(static_cast<UIDailyDungeonPickRateDP*>(tapped)); }});
+            row->setOutLine(dungeon->group == m_selectedGroup);
+            return row;
+        });
 }
 
 UIDailyDungeonPickRateDP* DailyDungeonWindow::row(int index) const {

@@ -41,11 +41,14 @@ void UIDailyDungeon::open() {
 }
 
 void UIDailyDungeon::createControl(UIResource* r) {
-    if (r->id == "buff_info") makeButton(r, {this, [] { UIDailyDungeonPickRate::open(UIDailyDungeonPickRate::kBuffs); }}, this);
+    if (r->id == "buff_info")
+        makeButton(r, {this, [] { UIDailyDungeonPickRate::open(UIDailyDungeonPickRate::kBuffs); }}, this);
     else DailyDungeonWindow::createControl(r);
 }
 
-UIDailyDungeonPickRateDP* UIDailyDungeon::makeRow(const EventDungeonMetaData& dungeon) { return new UIDailyDungeonDP(this, dungeon); }
+UIDailyDungeonPickRateDP* UIDailyDungeon::makeRow(const EventDungeonMetaData& dungeon) {
+    return new UIDailyDungeonDP(this, dungeon);
+}
 
 void UIDailyDungeon::onBtnDP(UIDailyDungeonPickRateDP* row) {
     if (static_cast<UIDailyDungeonDP*>(row)->isOpen()) {
@@ -75,7 +78,8 @@ void UIDailyDungeon::offerPass(int group) {
 }
 
 void UIDailyDungeon::initScrollLayer() {
-    fillList({.cell = UIDailyDungeonStageDP::kCell, .visible = 3, .at = {222, 23}, .extra = 26}, dungeons().getEventDungeonListByGroup(m_selectedGroup),
+    fillList({.cell = UIDailyDungeonStageDP::kCell, .visible = 3, .at = {222, 23}, .extra = 26},
+             dungeons().getEventDungeonListByGroup(m_selectedGroup),
              [this](const EventDungeonMetaData* stage) { return new UIDailyDungeonStageDP(this, *stage); });
 }
 

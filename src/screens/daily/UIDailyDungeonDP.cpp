@@ -29,7 +29,8 @@ void UIDailyDungeonPickRateDP::createControl(UIResource* r) {
         return;
     }
     if (r->id != "bg") return;
-    m_bg = addPicture(this, MakeStr("UI_Resources_Q/Image_dailydungeon/list_%d", m_data.group), points(r->position.x, r->position.y), {0, 0});
+    m_bg = addPicture(this, MakeStr("UI_Resources_Q/Image_dailydungeon/list_%d", m_data.group),
+                      points(r->position.x, r->position.y), {0, 0});
     if (!m_bg) m_bg = createSprite("bg");
     m_nameLabel = addText(m_bg, m_data.dungeonName, points(15.5, 23),
                           {.size = 16, .color = kPale, .outline = 1, .outlineColor = kRim, .maxWidth = 120, .anchor = {0, 0.5f}});
@@ -58,7 +59,8 @@ bool UIDailyDungeonPickRateDP::touchEndedWithLocation(Point at) {
 bool UIDailyDungeonDP::getTodayOpen() const {
     constexpr int kEveryDay = -1;
     const int today = KivoGameData::sharedData()->get_DayOfWeek() - 1;
-    return std::any_of(m_data.openDays.begin(), m_data.openDays.end(), [=](int day) { return day == kEveryDay || day == today; });
+    return std::any_of(m_data.openDays.begin(), m_data.openDays.end(),
+                       [=](int day) { return day == kEveryDay || day == today; });
 }
 
 bool UIDailyDungeonDP::getNowCashOpen() const {

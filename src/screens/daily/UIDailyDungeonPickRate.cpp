@@ -54,10 +54,14 @@ public:
 private:
     void showHero(Sprite* row) {
         constexpr Size kFace{37.7f, 37.7f};
-        addText(row, MakeStr("%.2f%%", static_cast<double>(m_pick.rate)), points(222, 12), {.size = 10, .color = {117, 76, 36, 255}, .anchor = {0, 0.5f}});
+        addText(row, MakeStr("%.2f%%", static_cast<double>(m_pick.rate)), points(222, 12),
+                {.size = 10, .color = {117, 76, 36, 255}, .anchor = {0, 0.5f}});
         if (!m_hero) return;
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", m_hero->thumb, kFace, {0.5f, 0.5f}), row, part(0.234, 0.5));
-        if (Sprite* sign = addPicture(row, MakeStr("UI_Resources_Q/Image_Manage/element_%02d", m_hero->properties), points(97, 30))) sign->setScale(0.7f);
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", m_hero->thumb, kFace, {0.5f, 0.5f}),
+            row, part(0.234, 0.5));
+        if (Sprite* sign = addPicture(row, MakeStr("UI_Resources_Q/Image_Manage/element_%02d", m_hero->properties),
+                                      points(97, 30)))
+            sign->setScale(0.7f);
         addText(row, m_hero->nickname, points(108, 30), {.size = 12, .maxWidth = 150, .anchor = {0, 0.5f}});
     }
 
@@ -76,12 +80,14 @@ UIDailyDungeonPickRate::UIDailyDungeonPickRate(POPUPSTATE state)
     chooseFirst(dungeons().getDoingDungeonGroup());
     if (UIDailyDungeonPickRateDP* first = m_selectedGroup < 0 ? row(0) : nullptr) onBtnDP(first);
     news::hear<DailyPicksKnown>({this, [this](const DailyPicksKnown& picks) {
-                                     if (picks.group == m_selectedGroup && picks.stage == m_selectedStage) updateSubScroll();
+                                     if (picks.group == m_selectedGroup && picks.stage == m_selectedStage)
+                                         updateSubScroll();
                                  }});
 }
 
 void UIDailyDungeonPickRate::open(POPUPSTATE state) {
-    openPopup(new UIDailyDungeonPickRate(state), {.tag = state == kPrizes ? Tag::pickReward : Tag::pickRate, .z = Z::screen});
+    openPopup(new UIDailyDungeonPickRate(state),
+              {.tag = state == kPrizes ? Tag::pickReward : Tag::pickRate, .z = Z::screen});
 }
 
 void UIDailyDungeonPickRate::createControl(UIResource* r) {
@@ -90,7 +96,9 @@ void UIDailyDungeonPickRate::createControl(UIResource* r) {
     else if (m_state != kBuffs || hashStr(r->name()) != hashStr("tab")) DailyDungeonWindow::createControl(r);
 }
 
-UIDailyDungeonPickRateDP* UIDailyDungeonPickRate::makeRow(const EventDungeonMetaData& dungeon) { return new UIDailyDungeonPickRateDP(this, dungeon); }
+UIDailyDungeonPickRateDP* UIDailyDungeonPickRate::makeRow(const EventDungeonMetaData& dungeon) {
+    return new UIDailyDungeonPickRateDP(this, dungeon);
+}
 
 void UIDailyDungeonPickRate::onBtnDP(UIDailyDungeonPickRateDP* row) {
     if (!choose(row->group())) return;
@@ -103,8 +111,9 @@ void UIDailyDungeonPickRate::setDropBtn() {
     if (m_stages) std::exchange(m_stages, nullptr)->removeFromParent();
     std::vector<std::string> titles;
     for (const EventDungeonMetaData* stage : dungeons().getEventDungeonListByGroup(m_selectedGroup))
-        titles.push_back(stage->kind == EventDungeonMetaData::kDaily || stage->dungeonDesc.empty() ? textOf("SCRIPT_DAILY_DUNGEON_02", stage->stage + 1)
-                                                                                                   : stage->dungeonDesc);
+        titles.push_back(stage->kind == EventDungeonMetaData::kDaily || stage->dungeonDesc.empty()
+                             ? textOf("SCRIPT_DAILY_DUNGEON_02", stage->stage + 1)
+                             : stage->dungeonDesc);
     UIResource place(UIResource::sprite);
     place.position = getPositionControl("lv_0");
     m_stages = addMenu(&place, titles, {this, [this](int stage) {
@@ -120,16 +129,18 @@ void UIDailyDungeonPickRate::updateSubScroll() {
     const MercPickDataList* known = dungeons().getMercPickData(m_selectedGroup, m_selectedStage);
     if (!known) KivoSendDataEventDungeon::callEventDungeonMercRank(m_selectedGroup, m_selectedStage);
     const std::vector<MercPickRate> picks = known ? known->rates : std::vector<MercPickRate>();
-    fillList({.cell = UIDailyDungeonPickRateSubDP::kCell, .visible = 3, .at = {226, 24}, .extra = 49}, picks, [&, rank = 0](const MercPickRate& pick) mutable {
-        return new UIDailyDungeonPickRateSubDP(this, pick, picks.front().rate, ++rank);
-    });
+    fillList({.cell = UIDailyDungeonPickRateSubDP::kCell, .visible = 3, .at = {226, 24}, .extra = 49}, picks,
+             [&, rank = 0](const MercPickRate& pick) mutable {
+                 return new UIDailyDungeonPickRateSubDP(this, pick, picks.front().rate, ++rank);
+             });
 }
 
 void UIDailyDungeonPickRate::drawRewardInfoImg() {
     constexpr Size kSize{269.5f, 151.5f};
     if (m_rewardImage) std::exchange(m_rewardImage, nullptr)->removeFromParent();
     const char* name = m_state == kBuffs ? "buff_list_%d.png" : "reward_list_%d.png";
-    m_rewardImage = put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", MakeStr(name, m_selectedGroup), kSize, {0, 0}),
+    m_rewardImage = put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection",
+                                                          MakeStr(name, m_selectedGroup), kSize, {0, 0}),
                         m_detailFrame.get(), points(3.5, 4.5), {0, 0});
 }
 

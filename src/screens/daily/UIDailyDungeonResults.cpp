@@ -107,8 +107,9 @@ void UIDailyDungeonStage::showOutcome() {
 
 void UIDailyDungeonStage::createCashOutBtn() {
     const bool canHurry = m_isWaiting && secondsLeft() > 0;
-    m_cashOutButton = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_orange_2", canHurry ? "" : textOf("SCRIPT_STR_CLOSE"), points(320, 38),
-                                       {this, canHurry ? &UIDailyDungeonStage::onBtnCashOut : &UIDailyDungeonStage::onBtnExit});
+    m_cashOutButton = addPictureButton(
+        this, "UI_Resources_Q/Image_Common/btn_orange_2", canHurry ? "" : textOf("SCRIPT_STR_CLOSE"), points(320, 38),
+        {this, canHurry ? &UIDailyDungeonStage::onBtnCashOut : &UIDailyDungeonStage::onBtnExit});
     if (!m_cashOutButton || !canHurry) return;
     constexpr float kSafe = 1;  // a second tap on the heroes' cards, which stood there, would meet it
     m_cashOutButton->setVisible(false);

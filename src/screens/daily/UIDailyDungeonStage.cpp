@@ -34,11 +34,13 @@ DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
 // Tastes count for more there, and some heroes are at home in an event.
 BattleRules rulesOf(const EventDungeonMetaData* row) {
     const auto* rules = KivoRuleData::sharedData();
-    const float daily = engine::toFloat(rules->getDailyAmplification()), event = engine::toFloat(rules->getEventAmplification());
+    const float daily = engine::toFloat(rules->getDailyAmplification()),
+                event = engine::toFloat(rules->getEventAmplification());
     const auto isAtHome = [row](const BattleObjectData& fighter) {
-        const sMERCENARY* hero = fighter.isAlly && row && row->kind == EventDungeonMetaData::kContest
-                                     ? CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(fighter.localIndex)
-                                     : nullptr;
+        const sMERCENARY* hero =
+            fighter.isAlly && row && row->kind == EventDungeonMetaData::kContest
+                ? CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(fighter.localIndex)
+                : nullptr;
         return hero && std::find(row->buffNpc.begin(), row->buffNpc.end(), hero->npc_id) != row->buffNpc.end();
     };
     return {.attackSeconds = std::max(1, rules->getBattleNormalAttackSec()),
@@ -55,9 +57,11 @@ std::string fileOf(const UIDailyDungeonStage::Run& run) { return MakeStr("dd_%d_
 void tellStory(Node* screen, const UIDailyDungeonStage::Run& run, int step, int when, Callback<> then) {
     auto* story = StoryDataManager::getInstance();
     const int episode = run.group - dungeons().getDailyDungeonConunt() + 1;
-    const EventStoryMentData* line = dungeons().getDungeonKind(run.group, run.stage) == EventDungeonMetaData::kContest && story->isCanEventStory(episode, step, when)
-                                         ? story->getEventStoryMentItem(episode, step, 1)
-                                         : nullptr;
+    const EventStoryMentData* line =
+        dungeons().getDungeonKind(run.group, run.stage) == EventDungeonMetaData::kContest &&
+                story->isCanEventStory(episode, step, when)
+            ? story->getEventStoryMentItem(episode, step, 1)
+            : nullptr;
     if (line)
         EventStoryNpcTalkBox::show(*line, screen, Z::top, std::move(then));
     else
@@ -77,7 +81,8 @@ UIDailyDungeonStage::UIDailyDungeonStage(Run run, bool resumes)
     addFighters();
     load("UI_Resources_brask/Xml/arena_stage.xml");
     const MyEventDungeonData* known = progress();
-    m_endTime = (resumes && known ? known->startTime : KivoGameData::sharedData()->get_totalsecond()) + dungeons().getDailyDungeonBattleSec();
+    m_endTime = (resumes && known ? known->startTime : KivoGameData::sharedData()->get_totalsecond()) +
+                dungeons().getDailyDungeonBattleSec();
     m_clock.show(secondsLeft(), dungeons().getDailyDungeonBattleSec());
     news::hear<DailyDungeonSettled>({this, &UIDailyDungeonStage::settled});
     // Once it is on stage.
@@ -111,8 +116,12 @@ void UIDailyDungeonStage::addFighters() {
     constexpr size_t kMost = 4;
     constexpr int kFirstEnemy = 500;
     for (size_t i = 0; i < std::min(m_run.deck.size(), kMost); ++i)
-        if (const sMERCENARY* hero = m_run.deck[i] < 1 ? nullptr : CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(m_run.deck[i])) {
-            const auto statOf = [id = hero->localIndex](int stat) { return MercenaryStatManager::getInstance()->getMercenaryTotalStat(id, stat); };
+        if (const sMERCENARY* hero =
+                m_run.deck[i] < 1 ? nullptr
+                                  : CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(m_run.deck[i])) {
+            const auto statOf = [id = hero->localIndex](int stat) {
+                return MercenaryStatManager::getInstance()->getMercenaryTotalStat(id, stat);
+            };
             m_field->add(*hero, fighterOf(*hero, hero->localIndex, statOf), hero->level);
         }
     m_field->battle().raiseHp(kAllies);
@@ -121,7 +130,8 @@ void UIDailyDungeonStage::addFighters() {
     for (size_t i = 0; i < std::min(m_run.enemies.size(), kMost); ++i) {
         const int id = m_run.enemies[i], localIndex = kFirstEnemy + static_cast<int>(i);
         if (areMonsters) {
-            if (const MonsterData* monster = MonsterDataManager::getInstance()->getItemByID(id)) m_field->add(*monster, fighterOf(*monster, localIndex));
+            if (const MonsterData* monster = MonsterDataManager::getInstance()->getItemByID(id))
+                m_field->add(*monster, fighterOf(*monster, localIndex));
         } else if (const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(id)) {
             BattleObjectData fighter = fighterOf(*hero, localIndex, [hero](int stat) { return hero->stats.of(stat); });
             fighter.isAlly = false;
@@ -130,7 +140,9 @@ void UIDailyDungeonStage::addFighters() {
     }
 }
 
-const MyEventDungeonData* UIDailyDungeonStage::progress() const { return dungeons().getEveDungeonPrgress(m_run.group, m_run.stage); }
+const MyEventDungeonData* UIDailyDungeonStage::progress() const {
+    return dungeons().getEveDungeonPrgress(m_run.group, m_run.stage);
+}
 
 int64_t UIDailyDungeonStage::secondsLeft() const {
     return std::max<int64_t>(0, m_endTime - KivoGameData::sharedData()->get_totalsecond());
@@ -201,8 +213,10 @@ static TourStop stage{"daily dungeon battle",
                       []() -> Node* {
                           constexpr int kGroup = 4, kStage = 1;
                           UIDailyDungeonStage::Run run{kGroup, kStage, {}, {}};
-                          for (const sMERCENARY* hero : CMercenaryDataManager::Instance()->getArrangedList()) run.deck.push_back(hero->localIndex);
-                          if (const EventDungeonMetaData* row = dungeons().getEventDungeonData(kGroup, kStage)) run.enemies = row->monsters;
+                          for (const sMERCENARY* hero : CMercenaryDataManager::Instance()->getArrangedList())
+                              run.deck.push_back(hero->localIndex);
+                          if (const EventDungeonMetaData* row = dungeons().getEventDungeonData(kGroup, kStage))
+                              run.enemies = row->monsters;
                           return UIDailyDungeonStage::open(run, false);
                       },
                       6};

@@ -36,7 +36,9 @@ DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
 UIDailyDungeonStageDP::UIDailyDungeonStageDP(UIDailyDungeon* window, const EventDungeonMetaData& stage)
     : PopupCell(window, "UI_Resources_Q/Xml/dailydungeon1_list.xml"), m_window(*window), m_data(stage) {}
 
-const MyEventDungeonData* UIDailyDungeonStageDP::run() const { return dungeons().getEveDungeonPrgress(m_data.group, m_data.stage); }
+const MyEventDungeonData* UIDailyDungeonStageDP::run() const {
+    return dungeons().getEveDungeonPrgress(m_data.group, m_data.stage);
+}
 
 void UIDailyDungeonStageDP::createControl(UIResource* r) {
     const bool isOpen = dungeons().getMyEventDungeonData(m_data.group, m_data.stage);
@@ -64,14 +66,15 @@ void UIDailyDungeonStageDP::removeSprites() {
 
 void UIDailyDungeonStageDP::addTitle(Node* panel) {
     constexpr Size kPicture{50.5f, 50.5f};
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", MakeStr("bg_dungeon%d_%d.png", m_data.group, m_data.stage),
-                                          kPicture, {0, 0}),
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection",
+                                          MakeStr("bg_dungeon%d_%d.png", m_data.group, m_data.stage), kPicture, {0, 0}),
         panel, points(2, 1.5), {0, 0});
     std::string title = textOf("SCRIPT_DAILY_DUNGEON_02", m_data.stage + 1);
     if (m_data.kind != EventDungeonMetaData::kDaily) title = m_data.dungeonDesc.empty() ? "Easy" : m_data.dungeonDesc;
     addText(panel, title, points(58, 26.5), {.size = 12, .maxWidth = 130, .anchor = {0, 0.5f}});
     if (const int level = enemyLevel(); level > 0)
-        addText(panel, MakeStr("Lv.%d", level), part(0.02, 0.8), {.size = 10, .color = kPale, .outline = 1, .outlineColor = kRim, .anchor = {0, 0.5f}, .z = 1});
+        addText(panel, MakeStr("Lv.%d", level), part(0.02, 0.8),
+                {.size = 10, .color = kPale, .outline = 1, .outlineColor = kRim, .anchor = {0, 0.5f}, .z = 1});
 }
 
 int UIDailyDungeonStageDP::enemyLevel() const {
@@ -111,7 +114,8 @@ void UIDailyDungeonStageDP::onBtnGo() {
 // The first visits of a day are free, some more cost gems. The server takes them when the heroes go.
 void UIDailyDungeonStageDP::buyVisit() {
     const auto* rules = KivoRuleData::sharedData();
-    const int visits = std::max(0, dungeons().getEventDungeonClearCount(m_data.group)), most = rules->getEventDungeonBuy();
+    const int visits = std::max(0, dungeons().getEventDungeonClearCount(m_data.group)),
+              most = rules->getEventDungeonBuy();
     const int bought = std::max(0, visits - rules->getEventDungeonTicket());
     const std::vector<int> prices = rules->getEventDungeonCash();
     const int* price = at(prices, bought);
@@ -135,7 +139,8 @@ void UIDailyDungeonStageDP::stageApCheckAndGo() {
 
 void UIDailyDungeonStageDP::createWaitRoomUI() {
     if (const MyEventDungeonData* known = run())
-        UIDailyDungeonStage::open({m_data.group, m_data.stage, {known->deck.begin(), known->deck.end()}, m_data.monsters}, true);
+        UIDailyDungeonStage::open(
+            {m_data.group, m_data.stage, {known->deck.begin(), known->deck.end()}, m_data.monsters}, true);
     else
         UIDailyDungeonWaitRoom::open(m_data.group, m_data.stage);
     m_window.BackToGamePlay();

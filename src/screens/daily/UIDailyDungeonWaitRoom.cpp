@@ -77,7 +77,8 @@ bool UIDailyDungeonWaitRoom::isEventGoMerc(const Row& row, const sMERCENARY& her
 }
 
 bool UIDailyDungeonWaitRoom::isBuffMerc(const Row& row, const sMERCENARY& hero) {
-    return row.kind == EventDungeonMetaData::kContest && std::find(row.buffNpc.begin(), row.buffNpc.end(), hero.npc_id) != row.buffNpc.end();
+    return row.kind == EventDungeonMetaData::kContest &&
+           std::find(row.buffNpc.begin(), row.buffNpc.end(), hero.npc_id) != row.buffNpc.end();
 }
 
 double UIDailyDungeonWaitRoom::getElementRate(const Row& row, const sMERCENARY& hero, int enemy) {
@@ -99,20 +100,24 @@ int UIDailyDungeonWaitRoom::Enemy::power() const {
 
 // --- What it shows
 
-UIDailyDungeonWaitRoom::UIDailyDungeonWaitRoom(int group, int stage) : DeckRoom(lastDeck(rowOf(group, stage))), m_row(rowOf(group, stage)) {
+UIDailyDungeonWaitRoom::UIDailyDungeonWaitRoom(int group, int stage)
+    : DeckRoom(lastDeck(rowOf(group, stage))), m_row(rowOf(group, stage)) {
     for (size_t i = 0; i < std::min(m_row.monsters.size(), m_enemies.size()); ++i) {
         const int id = m_row.monsters[i];
         if (m_row.kind == Row::kDaily) m_enemies[i].monster = MonsterDataManager::getInstance()->getItemByID(id);
         else m_enemies[i].hero = heroes().getMercenaryDataFromPlistByIdx(id);
     }
     show("UI_Resources_Q/Xml/PvP_daily.xml");
-    if (isEmpty() && candidates(0).empty()) addText(this, textOf("DAILY_DUNGEON_NEEDS_PLACED"), points(267, 90), {.size = 12, .maxWidth = 440});
+    if (isEmpty() && candidates(0).empty())
+        addText(this, textOf("DAILY_DUNGEON_NEEDS_PLACED"), points(267, 90), {.size = 12, .maxWidth = 440});
     if (const std::string out = WorldMapDataManager::getInstance()->namesOfThoseOut(); !out.empty())
-        addText(this, textOf("HEROES_OUT", out), points(20, 17), {.size = 9, .color = kBrown, .maxWidth = 440, .anchor = {0, 0.5f}});
+        addText(this, textOf("HEROES_OUT", out), points(20, 17),
+                {.size = 9, .color = kBrown, .maxWidth = 440, .anchor = {0, 0.5f}});
     if (m_row.kind != EventDungeonMetaData::kContest) return;
     createBuffMerc();
     createBlcokConditionIcon();
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", m_row.rewardImage, {114, 27}, {0, 0}), this, points(244, 308), {0, 0});
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", m_row.rewardImage, {114, 27}, {0, 0}),
+        this, points(244, 308), {0, 0});
 }
 
 UIDailyDungeonWaitRoom* UIDailyDungeonWaitRoom::open(int group, int stage) {
@@ -135,7 +140,8 @@ void UIDailyDungeonWaitRoom::createControl(UIResource* r) {
         case hashStr("btn_manage"):
             makeButton(r, {this, [] {
                                if (!findOnFloor<UIMercenary>())
-                                   openPopup(new UIMercenary(kRoster), {.tag = Tag::mercenaries, .z = Z::battle, .move = tUiMove::fromLeft});
+                                   openPopup(new UIMercenary(kRoster),
+                                             {.tag = Tag::mercenaries, .z = Z::battle, .move = tUiMove::fromLeft});
                            }}, this);
             break;
         case hashStr("buff"):
@@ -155,18 +161,21 @@ void UIDailyDungeonWaitRoom::addPanel() {
     m_influenceLabel = addText(this, "-", points(kPowerAt.x, kPowerAt.y), gold);
     addText(this, textOf("ARENA_BATTLE_POWER", KivoUtility::getPriceString(power)), points(323.5, 135.75),
             {.size = 12, .color = kGold, .outline = 1, .outlineColor = kRim, .anchor = {0, 0.5f}});
-    addText(this, m_row.dungeonName, points(16, 292), {.size = 14, .color = kBrown, .maxWidth = 300, .anchor = {0, 0.5f}});
-    addText(this, textOf("SCRIPT_DAILY_DUNGEON_02", m_row.stage + 1), points(562, 292), {.size = 14, .color = kBrown, .anchor = {1, 0.5f}});
+    addText(this, m_row.dungeonName, points(16, 292),
+            {.size = 14, .color = kBrown, .maxWidth = 300, .anchor = {0, 0.5f}});
+    addText(this, textOf("SCRIPT_DAILY_DUNGEON_02", m_row.stage + 1), points(562, 292),
+            {.size = 14, .color = kBrown, .anchor = {1, 0.5f}});
 }
 
 // A contest keeps the faces of the others for the fight.
 void UIDailyDungeonWaitRoom::addEnemy(UIResource* r) {
     const Enemy* enemy = at(m_enemies, r->number());
     if (!enemy || (!enemy->monster && !enemy->hero)) return void(makeSprite(r, this));
-    auto* face = make<FighterFace>(FighterFace::Words{.name = enemy->monster ? enemy->monster->name : enemy->hero->nickname,
-                                                      .level = enemy->monster ? enemy->monster->level : m_row.soldierLevel,
-                                                      .power = enemy->power(),
-                                                      .hasSkills = true});
+    auto* face =
+        make<FighterFace>(FighterFace::Words{.name = enemy->monster ? enemy->monster->name : enemy->hero->nickname,
+                                             .level = enemy->monster ? enemy->monster->level : m_row.soldierLevel,
+                                             .power = enemy->power(),
+                                             .hasSkills = true});
     if (enemy->monster) face->show(*enemy->monster);
     else
         face->showTaste(enemy->element());
@@ -182,18 +191,22 @@ void UIDailyDungeonWaitRoom::setBattlePoint() {
         const int power = powerOf(place), enemy = m_enemies[i].element();
         raw += power;
         const sMERCENARY* hero = power < 1 ? nullptr : heroes().getMyMercenaryDataByLocalIdx(deck()[i]);
-        if (hero && (m_enemies[i].monster || m_enemies[i].hero)) adjusted += static_cast<int>(getElementRate(m_row, *hero, enemy) * power);
+        if (hero && (m_enemies[i].monster || m_enemies[i].hero))
+            adjusted += static_cast<int>(getElementRate(m_row, *hero, enemy) * power);
     }
     m_deckPowerLabel->setText(textOf("ARENA_BATTLE_POWER", KivoUtility::getPriceString(adjusted)));
     m_influenceLabel->setVisible(adjusted != raw);
     const bool gains = adjusted > raw;
-    m_influenceLabel->setText(gains ? translated("(속성영향+%d)", adjusted - raw) : translated("(속성영향-%d)", raw - adjusted));
+    m_influenceLabel->setText(gains ? translated("(속성영향+%d)", adjusted - raw)
+                                    : translated("(속성영향-%d)", raw - adjusted));
     m_influenceLabel->setColor(gains ? Color{130, 230, 90, 255} : Color{255, 130, 110, 255});
     const float room = adjusted == raw ? 0 : m_influenceLabel->size().width + 3;
     m_deckPowerLabel->setPosition(kPowerAt.x - room, kPowerAt.y);
 }
 
-MercenaryList UIDailyDungeonWaitRoom::candidates(int order) const { return heroes().getInvenListForDaily(deck(), order); }
+MercenaryList UIDailyDungeonWaitRoom::candidates(int order) const {
+    return heroes().getInvenListForDaily(deck(), order);
+}
 
 UIArenaWaitRoomDP* UIDailyDungeonWaitRoom::makeCell(int localIndex) {
     auto* cell = new UIDailyDungeonWaitRoomDP(this, localIndex);
@@ -212,10 +225,12 @@ void UIDailyDungeonWaitRoom::createBuffMerc() {
         if (!hero || std::find(shown.begin(), shown.end(), hero->NO) != shown.end()) continue;
         Sprite* place = createSprite(MakeStr("buff_bg_%d", static_cast<int>(shown.size())));
         if (!place) continue;
-        if (shown.empty()) addText(createSprite("buff_text"), textOf("EVENT_DUNGEON_STRONG"), part(0.5, 0.5), {.size = 9});
+        if (shown.empty())
+            addText(createSprite("buff_text"), textOf("EVENT_DUNGEON_STRONG"), part(0.5, 0.5), {.size = 9});
         shown.push_back(hero->NO);
         const Size size{place->size().width * 0.9f, place->size().height * 0.9f};
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", hero->thumb, size, {0.5f, 0.5f}), place, part(0.5, 0.5));
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", hero->thumb, size, {0.5f, 0.5f}),
+            place, part(0.5, 0.5));
     }
 }
 
@@ -226,7 +241,8 @@ void UIDailyDungeonWaitRoom::createBlcokConditionIcon() {
         if (!place) continue;
         if (i == 1) addText(createSprite("block_text"), textOf("EVENT_DUNGEON_BLOCKED"), part(0.5, 0.5), {.size = 9});
         if (const char* sign = at(kSigns, block.type))
-            addPicture(place, std::string("UI_Resources_Q/Image_Manage/") + MakeStr(sign, block.value), part(0.5, 0.5))->setScale(0.9f);
+            addPicture(place, std::string("UI_Resources_Q/Image_Manage/") + MakeStr(sign, block.value), part(0.5, 0.5))
+                ->setScale(0.9f);
     }
 }
 

@@ -60,7 +60,9 @@ public:
         DebugManager::sharedDebug()->removeToucRect(kGroup);
         mark(*engine::runningScene());
     }
-    void draw(engine::Renderer& renderer, const engine::Transform&) override { DebugManager::sharedDebug()->drawTouchRect(kGroup, renderer); }
+    void draw(engine::Renderer& renderer, const engine::Transform&) override {
+        DebugManager::sharedDebug()->drawTouchRect(kGroup, renderer);
+    }
 
 private:
     static constexpr int kGroup = 0;

@@ -17,5 +17,6 @@ void DebugPanel::addControl(UIResource* r, const std::string& caption, std::func
 void DebugPanel::mark(const char* buttons, int first, int count, int chosen) {
     for (int i = 0; i < count; ++i)
         if (auto* button = element<Sprite>(MakeStr(buttons, first + i)))
-            button->setPicture(addResourceRoot(MakeStr("UI_Resources_Q/Image_Dummy/btn_%s_44.png", i == chosen ? "orange" : "yellow")));
+            button->setPicture(addResourceRoot(
+                MakeStr("UI_Resources_Q/Image_Dummy/btn_%s_44.png", i == chosen ? "orange" : "yellow")));
 }

@@ -53,12 +53,15 @@ void PopupAnimationView::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("btn_ang"):
             return addControl(r, translated("각:%d", static_cast<int>(i)),
-                              [this, i] { mark("btn_ang_%d", 1, kAngles, m_angle = static_cast<int>(i)); }, {34 + 50 * static_cast<float>(i), 315});
+                              [this, i] { mark("btn_ang_%d", 1, kAngles, m_angle = static_cast<int>(i)); },
+                              {34 + 50 * static_cast<float>(i), 315});
         case hashStr("btn_p"):
-            if (i < std::size(kSteps)) addControl(r, MakeStr("+%d", kSteps[i]), [this, by = kSteps[i]] { m_action += by; });
+            if (i < std::size(kSteps))
+                addControl(r, MakeStr("+%d", kSteps[i]), [this, by = kSteps[i]] { m_action += by; });
             return;
         case hashStr("btn_m"):
-            if (i < std::size(kSteps)) addControl(r, MakeStr("-%d", kSteps[i]), [this, by = kSteps[i]] { m_action -= by; });
+            if (i < std::size(kSteps))
+                addControl(r, MakeStr("-%d", kSteps[i]), [this, by = kSteps[i]] { m_action -= by; });
             return;
         case hashStr("btn_r"): return addControl(r, MakeStr("rcp:%d", r->number()), [this, i] { m_recipe += i == 0 ? 1 : -1; });
         case hashStr("btn_size"): return addControl(r, i == 0 ? "Small" : "Big", [this, i] { m_scale += i == 0 ? -0.5f : 0.5f; });
@@ -70,18 +73,21 @@ void PopupAnimationView::createControl(UIResource* r) {
                 });
             return;
         case hashStr("btn_dir"):
-            if (i < std::size(kWays)) addControl(r, translated(kWays[i]), [this, by = kMoves[i]] { m_places[m_who] = m_places[m_who] + by; });
+            if (i < std::size(kWays))
+                addControl(r, translated(kWays[i]), [this, by = kMoves[i]] { m_places[m_who] = m_places[m_who] + by; });
             return;
         case hashStr("btn_toggle"):
             if (i == 0)
                 return addControl(r, translated("몬스터_off"), [this, id = r->id] {
                     const bool isShown = !m_figures[kMonster]->isVisible();
                     m_figures[kMonster]->setVisible(isShown);
-                    if (auto* button = element<cUIButton>(id)) button->setLabelString(translated(isShown ? "몬스터_on" : "몬스터_off"));
+                    if (auto* button = element<cUIButton>(id))
+                        button->setLabelString(translated(isShown ? "몬스터_on" : "몬스터_off"));
                 });
             return addControl(r, translated("캐릭터"), [this, id = r->id] {
                 m_who = m_who == kPerson ? kMonster : kPerson;
-                if (auto* button = element<cUIButton>(id)) button->setLabelString(translated(m_who == kPerson ? "캐릭터" : "몬스터"));
+                if (auto* button = element<cUIButton>(id))
+                    button->setLabelString(translated(m_who == kPerson ? "캐릭터" : "몬스터"));
             });
         case hashStr("box_clo"): return addClothes(r, i);
         case hashStr("ani_box"): m_actionLabel = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.color = kWhite}); return;

@@ -27,9 +27,10 @@ struct Kind {
     const char* caption;
     EquipmentKind kind;
 };
-constexpr Kind kKinds[] = {{"ALL", EQUIPMENT_NONE},       {"WPN", EQUIPMENT_WEAPON},   {"SUB", EQUIPMENT_SUB_WEAPON}, {"HEAD", EQUIPMENT_HEAD},
-                           {"BODY", EQUIPMENT_ARMOR},     {"GLOVE", EQUIPMENT_GLOVES}, {"SHOSE", EQUIPMENT_SHOES},    {"CRAFT", EQUIPMENT_CRAFT},
-                           {"RED", EQUIPMENT_JEWEL1},     {"GRN", EQUIPMENT_JEWEL2},   {"BLU", EQUIPMENT_JEWEL3}};
+constexpr Kind kKinds[] = {{"ALL", EQUIPMENT_NONE},    {"WPN", EQUIPMENT_WEAPON},  {"SUB", EQUIPMENT_SUB_WEAPON},
+                           {"HEAD", EQUIPMENT_HEAD},   {"BODY", EQUIPMENT_ARMOR},  {"GLOVE", EQUIPMENT_GLOVES},
+                           {"SHOSE", EQUIPMENT_SHOES}, {"CRAFT", EQUIPMENT_CRAFT}, {"RED", EQUIPMENT_JEWEL1},
+                           {"GRN", EQUIPMENT_JEWEL2},  {"BLU", EQUIPMENT_JEWEL3}};
 constexpr int kMaterial = 0;
 constexpr int kTypes[] = {kMaterial, InventoryItemData::kGoods, InventoryItemData::kSpecialGoods};
 constexpr const char* kTypeNames[] = {"아이템", "레시피", "스페셜레시피"};
@@ -67,7 +68,9 @@ PopupDebugItemGet::PopupDebugItemGet() {
 
 void PopupDebugItemGet::createControl(UIResource* r) {
     const int i = r->number();
-    const auto browse = [&](const char* caption, int by) { addControl(r, caption, [this, by] { moveWithin(m_piece, by, gear().size()); }); };
+    const auto browse = [&](const char* caption, int by) {
+        addControl(r, caption, [this, by] { moveWithin(m_piece, by, gear().size()); });
+    };
     const int* step = at(kSteps, i);
     const std::string stepName = step ? MakeStr("%+d", *step) : "";
     switch (hashStr(r->name())) {
@@ -79,13 +82,20 @@ void PopupDebugItemGet::createControl(UIResource* r) {
         case hashStr("move_r"): browse(">", 1); break;
         case hashStr("move_rr"): browse(">>", 10); break;
         case hashStr("kind"):
-            if (step) addControl(r, stepName, [this] { m_type = (m_type + 1) % static_cast<int>(std::size(kTypes)), m_item = 0; }, {150, stepY(i)});
+            if (step)
+                addControl(r, stepName,
+                           [this] { m_type = (m_type + 1) % static_cast<int>(std::size(kTypes)), m_item = 0; },
+                           {150, stepY(i)});
             break;
         case hashStr("id"):
-            if (step) addControl(r, stepName, [this, by = *step] { moveWithin(m_item, by, items().size()); }, {200, stepY(i)});
+            if (step)
+                addControl(r, stepName, [this, by = *step] { moveWithin(m_item, by, items().size()); },
+                           {200, stepY(i)});
             break;
         case hashStr("ea"):
-            if (step) addControl(r, stepName, [this, by = *step] { m_count = std::clamp(m_count + by, 1, 1000); }, {250, stepY(i)});
+            if (step)
+                addControl(r, stepName, [this, by = *step] { m_count = std::clamp(m_count + by, 1, 1000); },
+                           {250, stepY(i)});
             break;
         case hashStr("job"): if (at(kJobs, i)) addChoice(r, translated(kJobs[i]), m_job, 350, 300); break;
         case hashStr("ekind"): if (at(kKinds, i)) addChoice(r, kKinds[i].caption, m_kind, 500, 327.5f); break;
@@ -93,7 +103,9 @@ void PopupDebugItemGet::createControl(UIResource* r) {
         case hashStr("qty"): if (at(kQualities, i)) addChoice(r, translated(kQualities[i]), m_quality, 550, 327.5f); break;
         case hashStr("enchant_lv"): {
             constexpr int kLevels = 16;  // from 0
-            addControl(r, i == 0 ? "+" : "-", [this, by = i == 0 ? 1 : kLevels - 1] { m_enchant = (m_enchant + by) % kLevels; }, {600, i == 0 ? 107.5f : 52.5f});
+            addControl(r, i == 0 ? "+" : "-",
+                       [this, by = i == 0 ? 1 : kLevels - 1] { m_enchant = (m_enchant + by) % kLevels; },
+                       {600, i == 0 ? 107.5f : 52.5f});
             break;
         }
         default: break;
@@ -122,14 +134,16 @@ std::vector<PopupDebugItemGet::Item> PopupDebugItemGet::items() const {
     std::vector<Item> all;
     switch (kTypes[m_type]) {
         case InventoryItemData::kGoods:
-            for (const RecipeData* row : RecipeManager::getInstance()->getRecipeList()) all.push_back({InventoryItemData::kGoods, row->recipeNum});
+            for (const RecipeData* row : RecipeManager::getInstance()->getRecipeList())
+                all.push_back({InventoryItemData::kGoods, row->recipeNum});
             break;
         case InventoryItemData::kSpecialGoods:
             for (const SpecialRecipeData& row : SpecialRecipeDataManager::getInstance()->all())
                 if (row.lv == 1) all.push_back({InventoryItemData::kSpecialGoods, row.number});
             break;
         default:
-            for (const RecipeMtrlData* row : RecipeMtrlManager::getInstance()->getInventoryItemList()) all.push_back({row->kind, row->mtrlNum});
+            for (const RecipeMtrlData* row : RecipeMtrlManager::getInstance()->getInventoryItemList())
+                all.push_back({row->kind, row->mtrlNum});
     }
     return all;
 }
@@ -146,7 +160,8 @@ void PopupDebugItemGet::drawIcon() {
     if (!item) return;
     const std::string image = InventoryItemDataManager::getFileNameString(item->type, item->id);
     if (image.empty()) return;
-    m_itemIcon = put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(item->type), image, {80, 80}, {0.5f, 0.5f}),
+    m_itemIcon = put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(item->type),
+                                                       image, {80, 80}, {0.5f, 0.5f}),
                      this, points(64, 230));
 }
 
@@ -175,20 +190,25 @@ void PopupDebugItemGet::drawEquip() {
     m_gearTitle->setText("-");
     m_gearStats->setText("");
     if (!piece) return;
-    m_gearIcon = put(KivoUtility::createDownloadSprite("/Icon_Resources/gear", piece->image, {80, 80}, {0.5f, 0.5f}), this, points(425, 135));
+    m_gearIcon = put(KivoUtility::createDownloadSprite("/Icon_Resources/gear", piece->image, {80, 80}, {0.5f, 0.5f}),
+                     this, points(425, 135));
     const char *job = at(kJobs, piece->job), *rank = at(kRanks, piece->rank);
-    m_gearTitle->setText(MakeStr("[J:%s][K:%d][R:%s]\n%s%s", job ? translated(job) : "?", piece->kind, rank ? rank : "?", piece->name,
+    m_gearTitle->setText(MakeStr("[J:%s][K:%d][R:%s]\n%s%s", job ? translated(job) : "?", piece->kind,
+                                 rank ? rank : "?", piece->name,
                                  piece->privateNo > 0 ? "\n" + translated("전용장비") : ""));
     std::string stats;
     for (int type = RATE_HP; type < kRateTypes; ++type)
         if (const int worth = piece->stats.of(type); worth > 0)
-            stats += MakeStr("%s : %d\n", statName(type), worth + EnchantDataManager::getInstance()->getEnchantAddPointByIndex(m_enchant, piece->rank, type));
+            stats += MakeStr(
+                "%s : %d\n", statName(type),
+                worth + EnchantDataManager::getInstance()->getEnchantAddPointByIndex(m_enchant, piece->rank, type));
     m_gearStats->setText(stats);
 }
 
 void PopupDebugItemGet::onBtnMode() {
     const auto all = gear();
-    if (const _EquipmentData* piece = at(all, m_piece)) KivoSendDataItem::callEquipmentGet(piece->id, 0, false, m_enchant);
+    if (const _EquipmentData* piece = at(all, m_piece))
+        KivoSendDataItem::callEquipmentGet(piece->id, 0, false, m_enchant);
 }
 
 static TourStop stop{"items for testers", [] { return openPopup(new PopupDebugItemGet, {.tag = Tag::named, .z = Z::screen}); }};

@@ -77,10 +77,14 @@ void PopupDebugMercInfo::createControl(UIResource* r) {
     constexpr int kTen = 10, kLongestNumber = 10;
     const int i = r->number();
     const auto browseHeroes = [&](const char* caption, int by) {
-        addControl(r, caption, [this, by] { m_hero = std::clamp(m_hero + by, 0, std::max(0, static_cast<int>(heroes().size()) - 1)); });
+        addControl(r, caption, [this, by] {
+            m_hero = std::clamp(m_hero + by, 0, std::max(0, static_cast<int>(heroes().size()) - 1));
+        });
     };
     const auto browseMonsters = [&](const char* caption, int by) {
-        addControl(r, caption, [this, by] { m_monster = std::clamp(m_monster + by, 0, std::max(0, static_cast<int>(monsters().size()) - 1)); });
+        addControl(r, caption, [this, by] {
+            m_monster = std::clamp(m_monster + by, 0, std::max(0, static_cast<int>(monsters().size()) - 1));
+        });
     };
     switch (hashStr(r->id)) {
         case hashStr("edit_gameid"): createEditBox("edit_gameid", this, 10, {42, 21, 10, 255}, kLongestNumber, "input user gameid"); return;
@@ -104,7 +108,8 @@ void PopupDebugMercInfo::createControl(UIResource* r) {
             return addControl(r, translated(kAwakenings[0]), [this] {
                 m_awakening = (m_awakening + 1) % static_cast<int>(std::size(kAwakenings));
                 m_hero = 0;
-                if (auto* button = element<cUIButton>("ekind_0")) button->setLabelString(translated(kAwakenings[m_awakening]));
+                if (auto* button = element<cUIButton>("ekind_0"))
+                    button->setLabelString(translated(kAwakenings[m_awakening]));
             }, {525, 135});
         default: break;
     }
@@ -112,10 +117,14 @@ void PopupDebugMercInfo::createControl(UIResource* r) {
         case hashStr("rank"): if (at(kGrades, i)) addChoice(r, kGrades[i], m_grade, 600); return;
         case hashStr("job"): if (at(kJobs, i)) addChoice(r, translated(kJobs[i]), m_job, 525); return;
         case hashStr("enchant_lv"):
-            return addControl(r, i == 0 ? "+" : "-", [this, by = i == 0 ? 1 : -1] {
-                const int before = std::exchange(m_element, std::clamp(m_element + by, 0, static_cast<int>(std::size(kElements)) - 1));
-                if (m_element != before) m_hero = 0;
-            }, {600, i == 0 ? 107.5f : 52.5f});
+            return addControl(r, i == 0 ? "+" : "-",
+                              [this, by = i == 0 ? 1 : -1] {
+                                  const int before = std::exchange(
+                                      m_element,
+                                      std::clamp(m_element + by, 0, static_cast<int>(std::size(kElements)) - 1));
+                                  if (m_element != before) m_hero = 0;
+                              },
+                              {600, i == 0 ? 107.5f : 52.5f});
         default: return;
     }
 }
@@ -131,7 +140,9 @@ void PopupDebugMercInfo::refresh() {
     mark("rank_%d", 0, static_cast<int>(std::size(kGrades)), m_grade);
     mark("job_%d", 0, static_cast<int>(std::size(kJobs)), m_job);
     if (m_elementIcon) m_elementIcon->removeFromParent();
-    m_elementIcon = m_element > 0 ? addPicture(this, MakeStr("UI_Resources_brask/Image_World/element_%d", m_element), points(600, 80)) : nullptr;
+    m_elementIcon = m_element > 0 ? addPicture(this, MakeStr("UI_Resources_brask/Image_World/element_%d", m_element),
+                                               points(600, 80))
+                                  : nullptr;
     drawMerc();
     drawMonster();
 }
@@ -151,8 +162,8 @@ void PopupDebugMercInfo::drawMerc() {
     const int action = actionOf(*hero, m_heroMotion);
     m_heroMotionText->setText(MakeStr("[ANI_ID : %d] %s", action, translated(kHeroMotions[m_heroMotion])));
     const char* element = at(kElements, hero->properties);
-    m_heroText->setText(translated("[용병번호 : %d] [%s등급] [%s속성] [%s] : %s", hero->NO, hero->getNameOfGrade(), element ? translated(element) : "?",
-                                   hero->getNameOfJob(), hero->nickname));
+    m_heroText->setText(translated("[용병번호 : %d] [%s등급] [%s속성] [%s] : %s", hero->NO, hero->getNameOfGrade(),
+                                   element ? translated(element) : "?", hero->getNameOfJob(), hero->nickname));
     auto* figure = put(make<Mercenary>(*hero), this, part(0.6, 0.45));
     figure->setScale(2.5f);
     figure->setTakesTouches(false);
@@ -200,7 +211,8 @@ void PopupDebugMercInfo::printMercInfo() {
         add(MakeStr("[%d]Lv.%d %s [%d,%d,%d]", id, level, hero->nickname, first, second, third), 275);
     float y = 250;
     for (const int serial : m_gear)
-        if (const auto* piece = MercenaryEquipmentDataManager::getInstance()->getMyEquipmentData(serial); piece && piece->data->id >= 0) {
+        if (const auto* piece = MercenaryEquipmentDataManager::getInstance()->getMyEquipmentData(serial);
+            piece && piece->data->id >= 0) {
             add(MakeStr("[%d] +%d %s", piece->data->id, piece->enchant, piece->data->name), y);
             y -= 13;
         }
@@ -208,7 +220,8 @@ void PopupDebugMercInfo::printMercInfo() {
 
 void PopupDebugMercInfo::onBtnEquipGet() {
     for (const int serial : m_gear)
-        if (const auto* piece = MercenaryEquipmentDataManager::getInstance()->getMyEquipmentData(serial); piece && piece->data->id >= 0)
+        if (const auto* piece = MercenaryEquipmentDataManager::getInstance()->getMyEquipmentData(serial);
+            piece && piece->data->id >= 0)
             KivoSendDataItem::callEquipmentGet(piece->data->id, 0, false, piece->enchant);
 }
 

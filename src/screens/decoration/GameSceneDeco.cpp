@@ -289,7 +289,8 @@ void GameSceneDeco::generatePiece(int x, int y, int direction) {
     for (Furniture* part : piece->group()) part->setTextureWallByMove(part->getM_tileX(), part->getM_tileY());
     if (m_itemKind == kindWall) {  // the wallpaper covers the wall behind it
         const Furniture* wall = CFurnitureMng::sharedMng()->getFurnitureByTileXY(x, y, slot::kMain, floor);
-        if (wall && wall != piece && wall->getKind() == kindWall && wall->getM_sprite()) wall->getM_sprite()->setOpacity(0);
+        if (wall && wall != piece && wall->getKind() == kindWall && wall->getM_sprite())
+            wall->getM_sprite()->setOpacity(0);
     }
     m_isItemChosen = false;
 }
@@ -331,7 +332,9 @@ std::optional<IntPoint> GameSceneDeco::getNextGenerateLocation() const {
     const Furniture* piece = selected();
     if (!piece) return {};
     if (m_itemKind == kindWall || m_itemKind == kindWindow) {
-        const auto fits = [&](IntPoint cell) { return m_map.isShopArea(cell.x, cell.y, kAnyArea, piece->getM_floor()); };
+        const auto fits = [&](IntPoint cell) {
+            return m_map.isShopArea(cell.x, cell.y, kAnyArea, piece->getM_floor());
+        };
         return piece->getDirection() == 1 ? firstOf(piece->tile(), {downRight, downLeft, upLeft}, fits)
                                           : firstOf(piece->tile(), {downLeft, upLeft, downRight}, fits);
     }

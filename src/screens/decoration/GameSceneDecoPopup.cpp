@@ -10,13 +10,15 @@
 
 int64_t GameSceneDecoPopup::priceOf(GameSceneDeco& deco) {
     const DecoItem& item = deco.m_item;
-    if (item.gold < 1 && item.heart > 0) return int64_t{item.heart} * deco.getM_decoProcess().countOf(deco.m_popupAction);
+    if (item.gold < 1 && item.heart > 0)
+        return int64_t{item.heart} * deco.getM_decoProcess().countOf(deco.m_popupAction);
     if (GameSceneDeco::tutorialStep() != 0) return 0;
     const int price = item.gold >= 1 ? item.gold : item.cash;
     if (deco.m_popupAction != GameSceneDeco::kSell)
         return int64_t{price} * deco.getM_decoProcess().countOf(deco.m_popupAction);
     if (item.gold >= 1) return price / 10;
-    return static_cast<int64_t>(price * static_cast<double>(KivoGameData::getExchangeRate(KivoGameData::sharedData()->getM_level())) / 10);
+    return static_cast<int64_t>(
+        price * static_cast<double>(KivoGameData::getExchangeRate(KivoGameData::sharedData()->getM_level())) / 10);
 }
 
 void GameSceneDecoPopup::open(GameSceneDeco& deco) {

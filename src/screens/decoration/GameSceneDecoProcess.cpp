@@ -169,7 +169,8 @@ void GameSceneDecoProcess::processAfterSelectButton(bool forced) {
 
 void GameSceneDecoProcess::showPopularity(const Furniture& piece, int replacedType) {
     const auto* items = FurnituresManager::getInstance();
-    const int points = items->getDecoPopPoint(piece.getType()) - (replacedType ? items->getDecoPopPoint(replacedType) : 0);
+    const int points =
+        items->getDecoPopPoint(piece.getType()) - (replacedType ? items->getDecoPopPoint(replacedType) : 0);
     KivoGameData::sharedData()->decoPlacement = false;
     if (points && piece.getM_sprite())
         EffectManager::sharedMng()->addEffectActionPop(m_deco.m_scene, points, piece.getM_sprite()->position());
@@ -188,7 +189,8 @@ void GameSceneDecoProcess::processItemFromInven() {
 void GameSceneDecoProcess::processAfterRotateButton() {
     CIsometricMap& map = m_deco.m_map;
     Furniture* piece = map.getM_tileClicked() ? nullptr : m_deco.selected();
-    if (!piece || piece->getKind() == kindDoor || piece->getKind() == kindWall || piece->getKind() == kindDriveThru) return;
+    if (!piece || piece->getKind() == kindDoor || piece->getKind() == kindWall || piece->getKind() == kindDriveThru)
+        return;
     map.setSelectedFurnitureDirection();
     const bool valid = CFurnitureUtil::getIsCanChangeDirection(piece->getM_objectID(), piece->getDirection(), true);
     piece->rotateByDirectionValue();
@@ -294,7 +296,8 @@ bool GameSceneDecoProcess::pay(int count) {
     };
     if (gold > player.getM_gold()) return m_deco.m_popupState = GameSceneDeco::kLacksGold, offer(kChargeGold);
     if (cash > player.getM_cash()) return m_deco.m_popupState = GameSceneDeco::kLacksCash, offer(kChargeCash);
-    if (heart > player.getM_socialHeart()) return openPopup(new PopupXmlOneButton(PopupXmlOneButton::kNeedHearts)), false;
+    if (heart > player.getM_socialHeart())
+        return openPopup(new PopupXmlOneButton(PopupXmlOneButton::kNeedHearts)), false;
     if (gold > 0) player.reduceGold(gold);
     else if (cash > 0) player.reduceCash(cash);
     else if (heart > 0) player.reduceSocialHeart(static_cast<int>(heart));

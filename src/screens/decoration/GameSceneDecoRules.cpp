@@ -43,7 +43,9 @@ int kindAt(IntPoint cell, int slot, int floor) {
 bool GameSceneDeco::isMovableShopTile(IntPoint cell) const {
     if (!m_cursor || !m_cursor->getM_isTouchedInCircle()) return false;
     const int floor = m_map.m_focusedFloor;
-    const auto isOn = [this](IntPoint at, int area, int onFloor) { return m_map.isRealShopTile(at.x, at.y, area, onFloor); };
+    const auto isOn = [this](IntPoint at, int area, int onFloor) {
+        return m_map.isRealShopTile(at.x, at.y, area, onFloor);
+    };
     if (m_map.getM_tileClicked()) return isOn(cell, kShop, floor);
 
     const Furniture* piece = selected();
@@ -156,7 +158,8 @@ bool GameSceneDeco::isCanFurnitureSetEtc(int x, int y, int slot, int floor) cons
 bool GameSceneDeco::isCanFurnitureSetDoor(int x, int y) const {
     constexpr int kLeftWallEnds = 24;
     if (m_map.m_focusedFloor != 0 || x > kLeftWallEnds) return false;
-    if (!isWallKind(kindAt(CFurnitureUtil::getTargetPoint({x, y}, TileDirection::upLeft), slot::kMain, 0))) return false;
+    if (!isWallKind(kindAt(CFurnitureUtil::getTargetPoint({x, y}, TileDirection::upLeft), slot::kMain, 0)))
+        return false;
     const int there = kindAt({x, y}, slot::kMain, 0);
     return there == -1 || there == kindDoor;
 }

@@ -211,7 +211,8 @@ bool GameSceneDeco::mayPlaceAnother() const {
         case kindDriveThru: return false;
         case kindLivestock: {
             const FurnitureData* animal = FurnituresManager::getInstance()->getItemByID(m_itemType);
-            return animal && CFurnitureUtil::getAnimalInstallCount(animal->subKind) < UIDecoShopDP::roomForAnimals(animal->subKind);
+            return animal && CFurnitureUtil::getAnimalInstallCount(animal->subKind) <
+                                 UIDecoShopDP::roomForAnimals(animal->subKind);
         }
         case 13:
         case kindVegetablesDisplay: return true;
@@ -253,7 +254,9 @@ void GameSceneDeco::renewDBInfoForFurnitureFuncByPos(Row saved) {
     auto* pieces = CFurnitureMng::sharedMng();
     const int place = kind == kindLivestock ? slot::kLivestock : slot::kMain;
     auto* piece = dynamic_cast<FurnitureFunc*>(pieces->getFurnitureByTileXY(cell.x, cell.y, place, floor));
-    if (!piece) return engine::log(MakeStr("The server has saved a piece that is not there: kind %d at (%d, %d)", kind, cell.x, cell.y));
+    if (!piece)
+        return engine::log(
+            MakeStr("The server has saved a piece that is not there: kind %d at (%d, %d)", kind, cell.x, cell.y));
     SavedPiece* row = piece->unsavedRow();
     if (!row && kind == kindShopInShop) row = pieces->getM_InfoFurnitureSisByType(piece->getType());
     if (!row || row->key != SavedPiece::kNoKey) {  // one that was put away has kept its row

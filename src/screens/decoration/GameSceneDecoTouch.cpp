@@ -70,7 +70,8 @@ bool GameSceneDeco::canPick(const Furniture& piece, Point at) const {
     if (piece.getM_floor() != floor || kind == kindHidden || kind == kindPlotFence || kind == kindStairs ||
         kind == kindMovingWalk || !m_map.isRealShopTile(piece.getM_tileX(), piece.getM_tileY(), kAnyArea, floor))
         return false;
-    if (floor == 1 && kind == kindWallIn && piece.getM_sprite() && piece.getM_sprite()->opacity() < kSolid) return false;
+    if (floor == 1 && kind == kindWallIn && piece.getM_sprite() && piece.getM_sprite()->opacity() < kSolid)
+        return false;
     if (isBeforeBuyItem() && piece.getM_objectID() != m_buyingId) return false;
     return CFurnitureUtil::isTouchFurnitureByAlpha(piece, at);
 }
@@ -95,8 +96,9 @@ void GameSceneDeco::touchMoved(Point at) {
 }
 
 void GameSceneDeco::moveObject(int x, int y) {
-    const bool isElsewhere = m_itemKind != kTile ? m_map.isChangeMousePos(x, y)
-                                                 : m_laidTile && (m_laidTile->getM_tileX() != x || m_laidTile->getM_tileY() != y);
+    const bool isElsewhere = m_itemKind != kTile
+                                 ? m_map.isChangeMousePos(x, y)
+                                 : m_laidTile && (m_laidTile->getM_tileX() != x || m_laidTile->getM_tileY() != y);
     if (!isElsewhere) return;
     m_map.getM_tileClicked() ? moveObjectTile(x, y) : moveObjectFurniture(x, y);
 }

@@ -22,15 +22,20 @@ namespace {
 constexpr Color kBrown{70, 43, 27, 255};
 
 const FurnitureData* furnitureOf(const RecipeSetData& set) {
-    return set.rewardType == RecipeSetData::kFurniture ? FurnituresManager::getInstance()->getItemByID(set.reward) : nullptr;
+    return set.rewardType == RecipeSetData::kFurniture ? FurnituresManager::getInstance()->getItemByID(set.reward)
+                                                       : nullptr;
 }
 
 const RecipeData* recipeOf(const RecipeSetData& set) {
-    return set.rewardType == RecipeSetData::kRecipe ? RecipeManager::getInstance()->getItemByID(set.reward, set.isOfGroups) : nullptr;
+    return set.rewardType == RecipeSetData::kRecipe
+               ? RecipeManager::getInstance()->getItemByID(set.reward, set.isOfGroups)
+               : nullptr;
 }
 
 Node* addRecipe(Node* parent, const RecipeData& recipe, float size, Place place) {
-    return put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", recipe.imageName, {size, size}, {0.5f, 0.5f}), parent, place);
+    return put(
+        KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", recipe.imageName, {size, size}, {0.5f, 0.5f}),
+        parent, place);
 }
 
 // The light behind a reward that waits trembles, and swells with it.
@@ -54,10 +59,14 @@ void addLight(Node* box) {
 }  // namespace
 
 Node* addSetReward(Node* parent, const RecipeSetData& set, float size, Place place) {
-    if (const FurnitureData* item = furnitureOf(set)) return addFurnitureIcon(parent, item->imageNum, item->frames, item->frameTime, size, place);
+    if (const FurnitureData* item = furnitureOf(set))
+        return addFurnitureIcon(parent, item->imageNum, item->frames, item->frameTime, size, place);
     if (const RecipeData* recipe = recipeOf(set)) return addRecipe(parent, *recipe, size, place);
-    const CostumeData* piece = set.rewardType == RecipeSetData::kClothes ? CostumeManager::getInstance()->getItemByID(set.reward) : nullptr;
-    return piece ? put(KivoUtility::createDownloadSprite("/Icon_Resources/Costume", piece->fileName, {size, size}, {0.5f, 0.5f}), parent, place)
+    const CostumeData* piece =
+        set.rewardType == RecipeSetData::kClothes ? CostumeManager::getInstance()->getItemByID(set.reward) : nullptr;
+    return piece ? put(KivoUtility::createDownloadSprite("/Icon_Resources/Costume", piece->fileName, {size, size},
+                                                         {0.5f, 0.5f}),
+                       parent, place)
                  : nullptr;
 }
 
@@ -81,13 +90,17 @@ void PopupCollection::createControl(UIResource* r) {
             if (Sprite* box = createSprite("bg_recipe_box")) {
                 if (m_isWhole) addLight(box);
                 addSetReward(box, m_set, 76, part(0.5, 0.58));
-                if (recipe) addText(box, textOf("SCRIPT_POPUP_COLLECTION_COMMENT2"), part(0.5, 0.13), {.size = 10, .color = kBrown, .maxWidth = 190});
+                if (recipe)
+                    addText(box, textOf("SCRIPT_POPUP_COLLECTION_COMMENT2"), part(0.5, 0.13),
+                            {.size = 10, .color = kBrown, .maxWidth = 190});
             }
             break;
         case hashStr("bg_ribbon"): addText(createSprite("bg_ribbon"), recipe ? recipe->name : m_set.name, part(0.5, 0.6), {.color = kBrown, .maxWidth = 150}); break;
         case hashStr("lb_reward"):
             if (!furniture && !recipe) break;
-            addText(createSprite("lb_reward"), furniture ? MakeStr("+%d", furniture->popPoints) : KivoUtility::getPriceString(recipe->price), part(0.66, 0.5), {.color = engine::kWhite, .maxWidth = 60});
+            addText(createSprite("lb_reward"),
+                    furniture ? MakeStr("+%d", furniture->popPoints) : KivoUtility::getPriceString(recipe->price),
+                    part(0.66, 0.5), {.color = engine::kWhite, .maxWidth = 60});
             break;
         case hashStr("bg_setbox"):
             if (Sprite* box = createSprite("bg_setbox", false)) addLegend(box);
@@ -106,11 +119,15 @@ void PopupCollection::addLegend(Node* box) {
     addText(box, legend->name, part(0.5, 0.88), {.color = kBrown, .maxWidth = 200});
     for (size_t i = 0; i < std::size(kPlaces); ++i) {
         const RecipeData* member = RecipeManager::getInstance()->getItemByID(legend->recipes[i], legend->isOfGroups);
-        const RecipeSetData* source = member ? sets->getItemByRewardRcId(member->group >= 1 ? member->group : member->recipeNum) : nullptr;
-        if (member == reward) addPicture(box, "UI_Resources_Q/Image_Collection/popup_collection_question_select", points(kPlaces[i], 46.5));
+        const RecipeSetData* source =
+            member ? sets->getItemByRewardRcId(member->group >= 1 ? member->group : member->recipeNum) : nullptr;
+        if (member == reward)
+            addPicture(box, "UI_Resources_Q/Image_Collection/popup_collection_question_select",
+                       points(kPlaces[i], 46.5));
         if (!source) continue;
         const bool isBegun = RecipeSetInven::getInstance()->getRecipeSet(source->setNum);
-        addText(box, isBegun ? member->name : textOf("SCRIPT_POPUP_COLLECTION_COMMENT3", source->name), points(kPlaces[i], 19),
+        addText(box, isBegun ? member->name : textOf("SCRIPT_POPUP_COLLECTION_COMMENT3", source->name),
+                points(kPlaces[i], 19),
                 {.size = 9, .color = isBegun ? kBrown : Color{71, 103, 59, 255}, .maxWidth = 56, .anchor = {0.5f, 0}});
         addRecipe(box, *member, 33, points(kPlaces[i], 46.5));
     }

@@ -47,8 +47,8 @@ void PopupDPItemCBC::createControl(UIResource* r) {
             if (Sprite* holder = createSprite("dummy")) holder->setOpacity(0);
             break;
         case hashStr("btn_confirm"):
-            addText(makeButton(r, {this, &PopupDPItemCBC::confirm}, this), KivoUtility::getPriceString(m_cash), points(55, 19),
-                    {.size = 12});
+            addText(makeButton(r, {this, &PopupDPItemCBC::confirm}, this), KivoUtility::getPriceString(m_cash),
+                    points(55, 19), {.size = 12});
             break;
         case hashStr("btn_x"): makeButton(r, {this, &PopupDPItemCBC::BackToGamePlay}, this); break;
         default: break;  // other popups share the layout
@@ -77,7 +77,8 @@ void PopupDPItemCBC::send() const {
 
 void PopupDPItemCBC::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(GuideTutorial::RecipeCreateStep::confirmHurry, {GuideTutorial::boxOf(element("btn_confirm")), {this, [this] {
+    tutorial->setObject(GuideTutorial::RecipeCreateStep::confirmHurry,
+                        {GuideTutorial::boxOf(element("btn_confirm")), {this, [this] {
                                                                             send();
                                                                             BackToGamePlay();
                                                                         }}});

@@ -43,13 +43,15 @@ PopupDPItemQuickSell::PopupDPItemQuickSell(FurnitureSelling& piece)
 
 void PopupDPItemQuickSell::createControl(UIResource* r) {
     const auto value = [&](const std::string& text) {
-        return addText(createSprite(r->id.c_str()), text, part(0.55, 0.46), {.size = 14, .color = kDark, .maxWidth = 90});
+        return addText(createSprite(r->id.c_str()), text, part(0.55, 0.46),
+                       {.size = 14, .color = kDark, .maxWidth = 90});
     };
     switch (hashStr(r->id)) {
         case hashStr("buyYes"):
             if (Node* button = makeButton(r, {this, &PopupDPItemQuickSell::onBuyYes}, this)) {
                 addPicture(button, "UI_Resources_Q/Image_Common/icon_cash", part(0.16, 0.55));
-                addText(button, KivoUtility::getPriceString(m_cost), part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
+                addText(button, KivoUtility::getPriceString(m_cost), part(0.27, 0.55),
+                        {.size = 12, .anchor = {0, 0.5f}});
                 addText(button, textOf("EN_MENT_FIX_WORK_001"), part(0.66, 0.55), {.size = 10, .maxWidth = 66});
             }
             break;
@@ -57,11 +59,14 @@ void PopupDPItemQuickSell::createControl(UIResource* r) {
         case hashStr("buyNo"): makeButton(r, {this, &PopupDPItemQuickSell::BackToGamePlay}, this); break;
         case hashStr("sp_icon"):
             if (Sprite* place = createSprite("sp_icon"); place && m_recipe)
-                put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", m_recipe->imageName, place->size(), {0.5f, 0.5f}),
-                    place, part(0.5, 0.5))->setScale(0.8f);
+                put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", m_recipe->imageName, place->size(),
+                                                      {0.5f, 0.5f}),
+                    place, part(0.5, 0.5))
+                    ->setScale(0.8f);
             break;
         case hashStr("sp_count"):
-            m_count = addText(createSprite("sp_count"), "", part(0.5, 0.5), {.color = {72, 42, 18, 255}, .maxWidth = 68});
+            m_count =
+                addText(createSprite("sp_count"), "", part(0.5, 0.5), {.color = {72, 42, 18, 255}, .maxWidth = 68});
             break;
         case hashStr("sp_clock"): m_time = value(""); break;
         case hashStr("sp_gold"):
@@ -77,7 +82,8 @@ void PopupDPItemQuickSell::timeTick(int64_t left) {
     for (const char* button : {"buyYes", "btn_out"})
         if (Node* node = element(button); node && left <= 0) node->setVisible(false);
     if (m_count && m_piece)
-        m_count->setText(MakeStr("%d/%d", std::max(0, m_piece->getRemainCntBySimulation()), m_piece->getMakeCntForDB()));
+        m_count->setText(
+            MakeStr("%d/%d", std::max(0, m_piece->getRemainCntBySimulation()), m_piece->getMakeCntForDB()));
 }
 
 void PopupDPItemQuickSell::onBuyYes() {

@@ -33,7 +33,10 @@ void PopupRecipeSet::createControl(UIResource* r) {
         case hashStr("btn_confirm"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupRecipeSet::onSelectYes}); break;
         case hashStr("collection_dummy"): {
             Sprite* place = createSprite("collection_dummy");
-            put(KivoUtility::createDownloadSprite("/UI_Resources/Collection_Set", MakeStr("Setimg_%d.jpg", m_set.setNum), place ? place->size() : Size{}, {0.5f, 0.5f}), place, part(0.5, 0.5));
+            put(KivoUtility::createDownloadSprite("/UI_Resources/Collection_Set",
+                                                  MakeStr("Setimg_%d.jpg", m_set.setNum),
+                                                  place ? place->size() : Size{}, {0.5f, 0.5f}),
+                place, part(0.5, 0.5));
             break;
         }
         case hashStr("comment"): addText(createSprite("comment"), textOf("DESC_POPUP_RCSET_ACQUIRED01"), part(0.5, 0.5), {.maxWidth = 260}); break;

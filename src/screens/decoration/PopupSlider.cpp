@@ -26,7 +26,8 @@ PopupSlider::PopupSlider(FurnitureFuncStand& stand)
     : m_stand(&stand), m_recipe(RecipeManager::getInstance()->getItemByID(stand.recipeId())) {
     load("UI_Resources_Q/Xml/display_popup2.xml");
     const int left = stand.getRemainCntBySimulation();
-    m_amount = addAmountPicker(this, 0, std::max(0, left == stand.getMakeCntForDB() ? left - 1 : left), part(0.5, 0.36));
+    m_amount =
+        addAmountPicker(this, 0, std::max(0, left == stand.getMakeCntForDB() ? left - 1 : left), part(0.5, 0.36));
 }
 
 void PopupSlider::createControl(UIResource* r) {
@@ -36,12 +37,13 @@ void PopupSlider::createControl(UIResource* r) {
         case hashStr("btn_yes"): addButton(r, textOf("SCRIPT_STR_TAKE_OUT"), {this, &PopupSlider::onBtnYes}, 11); break;
         case hashStr("dummy"):
             if (Sprite* place = createSprite("dummy"); place && m_recipe)
-                put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", m_recipe->imageName, place->size(), {0.5f, 0.5f}),
+                put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", m_recipe->imageName, place->size(),
+                                                      {0.5f, 0.5f}),
                     place, part(0.5, 0.5));
             break;
         case hashStr("sp_count"):
-            addText(createSprite("sp_count"), textOf("POPUP_RECIEP_DP_QUICK_SELL_06", m_stand->getMakeCntForDB()), part(0.5, 0.5),
-                    {.size = 13, .color = {67, 53, 33, 255}, .maxWidth = 134});
+            addText(createSprite("sp_count"), textOf("POPUP_RECIEP_DP_QUICK_SELL_06", m_stand->getMakeCntForDB()),
+                    part(0.5, 0.5), {.size = 13, .color = {67, 53, 33, 255}, .maxWidth = 134});
             break;
         case hashStr("sp_name"): addGoodsName(createSprite("sp_name"), m_recipe, m_stand->recipeLevel()); break;
         default: createSprite(r->id.c_str());

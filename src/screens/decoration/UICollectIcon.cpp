@@ -24,7 +24,8 @@ void UICollectIcon::create() {
 UICollectIcon::UICollectIcon(int collection) : m_collection(collection) {
     constexpr StripLook kGlow{.columns = 7, .rows = 2, .seconds = 0.2f};
     addStrip(this, "UI_Resources_Q/Image_Legacy/collection_ani_1-hd", kGlow, points(0, 0));
-    m_picture = put(KivoSpriteTouch::kivoSpriteTouchWithfile("UI_Resources_Q/Image_Legacy/collecting_icon_1-hd.png"), this, points(0, 0));
+    m_picture = put(KivoSpriteTouch::kivoSpriteTouchWithfile("UI_Resources_Q/Image_Legacy/collecting_icon_1-hd.png"),
+                    this, points(0, 0));
     addStrip(this, "UI_Resources_Q/Image_Legacy/collection_ani_2-hd", kGlow, points(0, 0));
     if (!m_picture) return;
     loadIcon();

@@ -61,7 +61,8 @@ void UICollectItem::createControl(UIResource* r) {
         case hashStr("arrow_right"): arrow(m_next); break;
         case hashStr("flower_bg"):
             if (Sprite* box = createSprite("flower_bg"); box && m_collection) {
-                addText(box, textOf("SCRIPT_STR_MY_COL_ITEM", m_collection->item), part(0.5, 0.7), {.size = 10, .maxWidth = box->size().width * 0.9f});
+                addText(box, textOf("SCRIPT_STR_MY_COL_ITEM", m_collection->item), part(0.5, 0.7),
+                        {.size = 10, .maxWidth = box->size().width * 0.9f});
                 m_count = addText(box, "", part(0.5, 0.3), {.size = 14});
             }
             break;
@@ -103,7 +104,8 @@ void UICollectItem::loadWaterTower() {
     Sprite* water = addPicture(tower, std::string(kFolder) + "mid", points(middle, 17), {0.5f, 0});
     if (!water) return;
     constexpr double kFoot = 17, kAir = 20;
-    const double room = (tower->size().height - kFoot - kAir) / water->size().height, scale = std::min(count * kGrowth, room);
+    const double room = (tower->size().height - kFoot - kAir) / water->size().height,
+                 scale = std::min(count * kGrowth, room);
     water->setScaleY(static_cast<float>(scale));
     addPicture(tower, std::string(kFolder) + "top", points(middle, 17 + water->size().height * scale - 1), {0.5f, 0});
 }

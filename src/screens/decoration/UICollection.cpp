@@ -29,7 +29,9 @@ constexpr Point kDish{-40, -40}, kName{-40, 20};
 
 }  // namespace
 
-void UICollection::open(int set) { openPopup(new UICollection(set), {.tag = Tag::named, .z = Z::hud, .move = tUiMove::fromLeft}); }
+void UICollection::open(int set) {
+    openPopup(new UICollection(set), {.tag = Tag::named, .z = Z::hud, .move = tUiMove::fromLeft});
+}
 
 UICollection::UICollection(int set) {
     RecipeSetInven::getInstance()->init();
@@ -53,7 +55,9 @@ void UICollection::createControl(UIResource* r) {
             break;
         }
         case hashStr("btn_sort"):
-            addMenu(r, {textOf("DESC_COLLECTION_SORT00"), textOf("DESC_COLLECTION_SORT01"), textOf("DESC_COLLECTION_SORT02"), textOf("DESC_COLLECTION_SORT03")},
+            addMenu(r,
+                    {textOf("DESC_COLLECTION_SORT00"), textOf("DESC_COLLECTION_SORT01"),
+                     textOf("DESC_COLLECTION_SORT02"), textOf("DESC_COLLECTION_SORT03")},
                     {this, [this](int order) {
                          m_order = order;
                          init();
@@ -63,7 +67,8 @@ void UICollection::createControl(UIResource* r) {
         case hashStr("bg_comment"): addText(createSprite("bg_comment"), textOf("SCRIPT_COLLECTION_COMMENT"), part(0.5, 0.5), {.maxWidth = 240}); break;
         case hashStr("spEffect"):                  // one turns, the other blinks
             if (Sprite* glow = makeSprite(r, this))
-                glow->run(act::forever(r->number() == 1 ? act::rotateBy(2, 360) : act::sequence({act::fadeOut(0.5f), act::fadeIn(0.5f)})));
+                glow->run(act::forever(r->number() == 1 ? act::rotateBy(2, 360)
+                                                        : act::sequence({act::fadeOut(0.5f), act::fadeIn(0.5f)})));
             break;
         case hashStr("btn_reward_view"):
         case hashStr("btn_reward_receive"): makeButton(r, {this, &UICollection::onBtnReward}, this); break;
@@ -73,7 +78,9 @@ void UICollection::createControl(UIResource* r) {
         case hashStr("bg_dp_lvup"): makeButton(r, {this, [this, slot] { onBtnMenuAction(slot); }}, this); break;
         default: createSprite(r->id.c_str());
     }
-    if (r->name() == "bg_dp_learn" || r->name() == "bg_dp_lvup" || r->id == "btn_visible_name_on" || r->name().starts_with("btn_reward")) setShown(r->id.c_str(), false);
+    if (r->name() == "bg_dp_learn" || r->name() == "bg_dp_lvup" || r->id == "btn_visible_name_on" ||
+        r->name().starts_with("btn_reward"))
+        setShown(r->id.c_str(), false);
 }
 
 void UICollection::setShown(const char* id, bool shown) {
@@ -102,7 +109,8 @@ void UICollection::InitPickerView() {
                       }});
         entries.emplace_back(entry.get());
     }
-    m_picker = put(make<cUIPickerScroll>(ListLook{.cell = {110, 55}, .visible = 4, .extra = 50}), this, points(5, 20), {0, 0}, 1);
+    m_picker = put(make<cUIPickerScroll>(ListLook{.cell = {110, 55}, .visible = 4, .extra = 50}), this, points(5, 20),
+                   {0, 0}, 1);
     m_picker->setItems(entries);
 }
 
@@ -130,7 +138,8 @@ void UICollection::loadDPLayer(int index) {
     m_page->removeChildren();
     m_names->removeChildren();
     if (m_name) m_name->setText(set.name);
-    for (size_t slot = 0; slot < m_members.size(); ++slot) addMember(slot, recipes->getItemByID(shown->members[slot].recipeNum, set.isOfGroups));
+    for (size_t slot = 0; slot < m_members.size(); ++slot)
+        addMember(slot, recipes->getItemByID(shown->members[slot].recipeNum, set.isOfGroups));
     m_owned = static_cast<int>(std::ranges::count_if(set.recipes, [&](int recipe) {
         return RecipeManager::getRecipeState(recipes->getItemByID(recipe, set.isOfGroups)) == RecipeManager::kOwned;
     }));

@@ -16,8 +16,9 @@ UICollectionDP::UICollectionDP(const RecipeData& recipe, Point at) : m_recipe(re
     constexpr Color kMissing{172, 172, 172, 255};
     load("UI_Resources/collection_dish.xml");
     setPosition(at);
-    cKivoIcon* food = put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", recipe.imageName, {40, 40}, {0.5f, 0.5f}), this,
-                          isCrafted(recipe) ? points(54, 63) : points(62.7, 51.75), {0.5f, 0.5f}, 415);
+    cKivoIcon* food =
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", recipe.imageName, {40, 40}, {0.5f, 0.5f}), this,
+            isCrafted(recipe) ? points(54, 63) : points(62.7, 51.75), {0.5f, 0.5f}, 415);
     if (RecipeManager::getRecipeState(&recipe) != RecipeManager::kOwned) food->setColor(kMissing);
 }
 
@@ -40,7 +41,8 @@ void UICollectionNameDP::createControl(UIResource* r) {
     Sprite* plate = createSprite("plate");
     const TextLook look{.size = 10, .color = engine::kWhite, .maxWidth = 78, .anchor = {0, 0.5f}};
     addText(plate, m_recipe.name, part(0.34, 0.52), look);
-    addText(plate, textOf("DESC_RIDER_LEVEL", m_recipe.limitLevel), part(0.04, 0.52), {.size = 9, .color = engine::kWhite, .maxWidth = 24, .anchor = {0, 0.5f}});
+    addText(plate, textOf("DESC_RIDER_LEVEL", m_recipe.limitLevel), part(0.04, 0.52),
+            {.size = 9, .color = engine::kWhite, .maxWidth = 24, .anchor = {0, 0.5f}});
 }
 
 bool CStorePicker::touchEndedWithLocation(Point at) {
@@ -57,6 +59,8 @@ void CStorePicker::createControl(UIResource* r) {
                         : m_set.isNew         ? (isLegend ? "" : "new")
                         : isLegend            ? "legend"
                                               : "";
-    if (r->id == "box") addText(createSprite("box"), m_set.setData->name, part(0.5, 0.5), {.size = 11, .color = {64, 31, 12, 255}, .maxWidth = 92});
+    if (r->id == "box")
+        addText(createSprite("box"), m_set.setData->name, part(0.5, 0.5),
+                {.size = 11, .color = {64, 31, 12, 255}, .maxWidth = 92});
     else if (r->id == badge) createSprite(badge);
 }

@@ -69,11 +69,13 @@ void UIDecoShop::createControl(UIResource* r) {
                                  part(0.5, 0.5), {.size = 10, .color = kPale});
             break;
         case hashStr("btn_sort"):
-            addMenu(r, {textOf("SCRIPT_SHOPDECO_SORT_1"), textOf("SCRIPT_SHOPDECO_SORT_2"), textOf("SCRIPT_SHOPDECO_SORT_3")},
-                    {this, [this](int sort) {
-                         m_sort = sort;
-                         resetDPList();
-                     }});
+            addMenu(
+                r,
+                {textOf("SCRIPT_SHOPDECO_SORT_1"), textOf("SCRIPT_SHOPDECO_SORT_2"), textOf("SCRIPT_SHOPDECO_SORT_3")},
+                {this, [this](int sort) {
+                     m_sort = sort;
+                     resetDPList();
+                 }});
             break;
         case hashStr("btn_close"): makeButton(r, {this, &UIDecoShop::onBtnX}, this); break;
         case hashStr("move_left"):
@@ -97,7 +99,8 @@ UIDecoShop::Tab UIDecoShop::addTab(const std::string& picture, Point corner, std
     const std::string image = "UI_Resources_Q/Image_Common/" + picture;
     Tab tab;
     tab.place = put(make<Node>(), this, points(corner.x, corner.y), {0, 0});
-    cUIButtonAction* button = addPictureButton(tab.place, image + "_off", "", points(0, 0), {this, [tapped] { tapped(); }});
+    cUIButtonAction* button =
+        addPictureButton(tab.place, image + "_off", "", points(0, 0), {this, [tapped] { tapped(); }});
     if (!button) return tab;
     const Place middle = points(button->size().width / 2, button->size().height / 2);
     button->setPosition(middle.at);
@@ -112,10 +115,15 @@ UIDecoShop::Tab UIDecoShop::addTab(const std::string& picture, Point corner, std
 
 void UIDecoShop::createTabs() {
     const int count = static_cast<int>(FurnituresManager::kindsByTab(m_isShop).size());
-    const char* const subtitle = !m_isShop ? "btn_subtitle_%d" : shownFloor() ? "btn_subtitle_00%d" : "btn_subtitle_0%d";
+    const char* const subtitle = !m_isShop      ? "btn_subtitle_%d"
+                                 : shownFloor() ? "btn_subtitle_00%d"
+                                                : "btn_subtitle_0%d";
     for (int i = 0; i < count; ++i) {
-        const Tab tab = addTab("btn02", {kFirstTab + kTopTab * static_cast<float>(i), 289}, [this, i] { setSelectedTopIdx(i); });
-        if (tab.icon) KivoUtility::initSpriteWithFile(tab.icon, std::string("UI_Resources_Q/Image_Shop_Deco/") + MakeStr(subtitle, i + 1));
+        const Tab tab =
+            addTab("btn02", {kFirstTab + kTopTab * static_cast<float>(i), 289}, [this, i] { setSelectedTopIdx(i); });
+        if (tab.icon)
+            KivoUtility::initSpriteWithFile(tab.icon,
+                                            std::string("UI_Resources_Q/Image_Shop_Deco/") + MakeStr(subtitle, i + 1));
         m_topTabs.push_back(tab);
     }
     for (int i = 0; i < kSlots; ++i)
@@ -201,7 +209,8 @@ FurnitureInven::List UIDecoShop::storedOn(int tab, int slot) const {
     const int kind = getSelectedFurnKind(tab, slot);
     const bool hasNoPieces = kind == kindTile || kind == kindWall;  // they lie where they were laid
     if (hasNoPieces || !isSold(tab, slot)) return {};
-    return FurnitureInven::getInstance()->getListByKindBuyType({.kind = kind, .anyLocation = m_isShop, .location = slot});
+    return FurnitureInven::getInstance()->getListByKindBuyType(
+        {.kind = kind, .anyLocation = m_isShop, .location = slot});
 }
 
 std::optional<std::pair<int, int>> UIDecoShop::firstStored() const {
@@ -222,7 +231,8 @@ void UIDecoShop::resetDPList() {
                         .horizontal = true};
     auto page = pageOf(m_topTab, m_botTab);
     if (m_mode == SHOP_STATE_INVEN) {
-        m_list = fillList(look, storedOn(m_topTab, m_botTab), [this](const auto* entry) { return new UIDecoShopDP(*this, *entry); });
+        m_list = fillList(look, storedOn(m_topTab, m_botTab),
+                          [this](const auto* entry) { return new UIDecoShopDP(*this, *entry); });
     } else if (kindsOf(m_topTab).empty()) {
         const auto* steps = ShopExtendDataManager::getInstance();
         m_list = fillList(look, m_isShop ? steps->getListByTargetFloor(m_floor) : steps->getListInFarm(),
@@ -256,8 +266,9 @@ void UIDecoShop::noticeLabelSet() {
     const bool isLimited = CFurnitureUtil::isInstallLimitFuniture(kind);
     if (m_kindName) m_kindName->setText(isLimited ? textOf(MakeStr("STR_DECOSHOP_NOTICE_KIND%d", kind)) : "");
     if (m_count)
-        m_count->setText(isLimited ? MakeStr("%d / %d", getFurnitureCount(kind), caps->getMaxCountByFurnitureKind(level, kind))
-                                   : "");
+        m_count->setText(
+            isLimited ? MakeStr("%d / %d", getFurnitureCount(kind), caps->getMaxCountByFurnitureKind(level, kind))
+                      : "");
     if (Node* board = element("count_board")) board->setVisible(isLimited);
     updateNoticeIcon();
 }
@@ -297,7 +308,8 @@ void UIDecoShop::updateNoticeIcon() {
 void UIDecoShop::onBtnMove() {
     m_mode = m_mode == SHOP_STATE_STORE ? SHOP_STATE_INVEN : SHOP_STATE_STORE;
     if (m_modeName) m_modeName->setText(textOf(m_mode == SHOP_STATE_STORE ? "DESE_INVEN" : "DESC_STORE"));
-    if (const auto stored = firstStored(); m_mode == SHOP_STATE_INVEN && stored && storedOn(m_topTab, m_botTab).empty()) {
+    if (const auto stored = firstStored();
+        m_mode == SHOP_STATE_INVEN && stored && storedOn(m_topTab, m_botTab).empty()) {
         m_topTab = stored->first;  // else it would open on an empty page
         m_lastBotTabs[static_cast<size_t>(m_topTab)] = stored->second;
     }
@@ -322,7 +334,8 @@ void UIDecoShop::onInitByFurnitureKind(int kind, int furniture) {
     m_lastBotTabs[static_cast<size_t>(tab)] = std::max(0, place.slot);
     setSelectedTopIdx(tab);
     for (int i = 0; m_list && i < m_list->getItemCount(); ++i)
-        if (const auto* card = dynamic_cast<UIDecoShopDP*>(m_list->getItemIdx(i)); card && card->item().objectNum == furniture)
+        if (const auto* card = dynamic_cast<UIDecoShopDP*>(m_list->getItemIdx(i));
+            card && card->item().objectNum == furniture)
             m_list->setItem(i);
 }
 

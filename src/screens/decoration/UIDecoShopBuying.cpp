@@ -50,7 +50,8 @@ Start startOf(int kind, bool isShop) {
     if (kind == kindDriveThru) start.cell = KivoUtility::shiftPos(half, player().getM_shopSizeY(0) - 1, corner);
     if (kind == kindBoat) start.cell = KivoUtility::shiftPos(-5, half, corner);
     if (kind == kindDoor || kind == kindBeverage)  // it takes the place of the old one
-        for (const Furniture* old : CFurnitureMng::sharedMng()->getArrayFurnitureKind(kind, true, CFurnitureMng::kAnyFloor))
+        for (const Furniture* old :
+             CFurnitureMng::sharedMng()->getArrayFurnitureKind(kind, true, CFurnitureMng::kAnyFloor))
             if (old->m_tileSlot == slot::kMain) start = {old->tile(), old->getDirection()};
     return start;
 }
@@ -97,7 +98,8 @@ void UIDecoShop::onBtnDPAction(const FurnitureData& item) {
     const bool isStored = m_mode == SHOP_STATE_INVEN;
     const InvenFurnitureInfo* stored = FurnitureInven::getInstance()->get(item.objectNum);
     GameScene* floor = KivoUtility::getGameScenePtr();
-    if (!floor || m_pendingDownloads > 0 || (isStored ? !stored || stored->count < 1 : item.level > player().getM_level()))
+    if (!floor || m_pendingDownloads > 0 ||
+        (isStored ? !stored || stored->count < 1 : item.level > player().getM_level()))
         return;
     if (item.kind == 18 && !FuncFurDataManager::getInstance()->getItemByObjectNum(item.objectNum))
         return tell("info table error");
@@ -124,7 +126,8 @@ void UIDecoShop::onBtnDPAction(const FurnitureData& item) {
     else if (kind == kindWall) deco->selectWall(type);
     else deco->selectSmallSizeObject(type, kind);
     constexpr int kSeeThrough = 80;
-    if (CIsometricMap::sharedMap()->m_focusedFloor == 1) CFurnitureMng::sharedMng()->chanageInWallOpacity(kSeeThrough, 0.1f);
+    if (CIsometricMap::sharedMap()->m_focusedFloor == 1)
+        CFurnitureMng::sharedMng()->chanageInWallOpacity(kSeeThrough, 0.1f);
 
     const Callback<> done{this, &UIDecoShop::finishDownloadResourceFurniture};
     if (kind == kindTile) CIsometricMap::loadTileResourceDownload(type, false, done);

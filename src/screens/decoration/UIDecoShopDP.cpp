@@ -33,8 +33,8 @@
 namespace {
 
 constexpr const char* kPictures = "/Icon_Resources/Furniture";
-constexpr Color kPale{254, 237, 195, 255}, kGreen{122, 219, 39, 255}, kRed{250, 118, 121, 255}, kGold{245, 189, 37, 255},
-    kDark{75, 50, 28, 255};
+constexpr Color kPale{254, 237, 195, 255}, kGreen{122, 219, 39, 255}, kRed{250, 118, 121, 255},
+    kGold{245, 189, 37, 255}, kDark{75, 50, 28, 255};
 constexpr int kGardenLevel = 10;
 constexpr Size kPicture{130, 106};
 constexpr float kPictureAt = 0.65f;  // of the card's height
@@ -58,9 +58,12 @@ UIDecoShopDP::UIDecoShopDP(UIBasePopup& shop, const FurnitureData& item, bool sh
       m_item(item), m_stored(-1), m_showsGroup(showsGroup && item.groupNum == item.objectNum) {}
 
 UIDecoShopDP::UIDecoShopDP(UIBasePopup& shop, const InvenFurnitureInfo& stored)
-    : PopupCell(&shop, CFurnitureUtil::isPlayZoneFurniture(stored.furniture->kind) ? "UI_Resources_Q/Xml/shop_deco_list2.xml"
-                                                                                   : "UI_Resources_Q/Xml/shop_deco_list.xml"),
-      m_item(*stored.furniture), m_stored(stored.count), m_showsGroup(false) {}
+    : PopupCell(&shop, CFurnitureUtil::isPlayZoneFurniture(stored.furniture->kind)
+                           ? "UI_Resources_Q/Xml/shop_deco_list2.xml"
+                           : "UI_Resources_Q/Xml/shop_deco_list.xml"),
+      m_item(*stored.furniture),
+      m_stored(stored.count),
+      m_showsGroup(false) {}
 
 bool UIDecoShopDP::isProduction() const {
     return CFurnitureUtil::isBakingFurniture(m_item.kind) || CFurnitureUtil::isStandFurniture(m_item.kind);
@@ -75,7 +78,8 @@ bool UIDecoShopDP::isSold() const {
 }
 
 void UIDecoShopDP::createControl(UIResource* r) {
-    const bool inShop = KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop, hasPoints = m_item.popPoints != 0;
+    const bool inShop = KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop,
+               hasPoints = m_item.popPoints != 0;
     const auto addIf = [&](bool wanted) {
         if (wanted) createSprite(r->id.c_str());
     };
@@ -88,7 +92,8 @@ void UIDecoShopDP::createControl(UIResource* r) {
             if (isSold()) addButton(r, textOf("DECOSHOP_SELL"), {this, &UIDecoShopDP::onSelectDPBoxSell}, 10);
             break;
         case hashStr("btn_group"):
-            if (m_showsGroup && isForSale()) addButton(r, textOf("DECOSHOP_GROUP"), {this, &UIDecoShopDP::openGroup}, 11);
+            if (m_showsGroup && isForSale())
+                addButton(r, textOf("DECOSHOP_GROUP"), {this, &UIDecoShopDP::openGroup}, 11);
             break;
         case hashStr("icon_gold"): addIf(isForSale() && m_item.priceType == 1); break;
         case hashStr("icon_cash"): addIf(isForSale() && m_item.priceType == 2); break;
@@ -130,7 +135,8 @@ void UIDecoShopDP::loadSprite() {
     else if (isForSale())
         addPrice(), addHarvest(*card);
     else
-        addText(element("btn"), textOf("SCRIPT_STR_ITEM_LIMIT_LEVEL", kGardenLevel), part(0.5, 0.55), {.size = 10, .maxWidth = 96});
+        addText(element("btn"), textOf("SCRIPT_STR_ITEM_LIMIT_LEVEL", kGardenLevel), part(0.5, 0.55),
+                {.size = 10, .maxWidth = 96});
     if (m_item.popPoints != 0) setDecoPopLabel(*card);
     if (m_showsGroup) return initIconForAni();
     cKivoIcon* icon = KivoUtility::createDownloadSprite(kPictures, pictureOf(m_item), kPicture, {0.5f, 0.5f});
@@ -179,16 +185,19 @@ void UIDecoShopDP::addAnimalLimit(Node& card) {
 }
 
 void UIDecoShopDP::addSaleBadge() {
-    constexpr const char* kBadges[] = {"UI_Resources_braskImage_Commonsale_20.png", "UI_Resources_braskImage_Commonsale_30.png.png",
+    constexpr const char* kBadges[] = {"UI_Resources_braskImage_Commonsale_20.png",
+                                       "UI_Resources_braskImage_Commonsale_30.png.png",
                                        "UI_Resources_braskImage_Commonsale_50.png"};
     const Size window = engine::app().windowSize();
     const char* badge = kBadges[(m_item.saleValue >= 30) + (m_item.saleValue >= 50)];
     if (Sprite* sign = addPicture(this, badge, points(window.width / 120, window.height * 0.228125f), {0, 0}, 1))
-        addText(sign, MakeStr("%d%%", m_item.saleValue), points(26, 32), {.size = 13, .color = engine::kWhite, .anchor = {0.5f, 0}});
+        addText(sign, MakeStr("%d%%", m_item.saleValue), points(26, 32),
+                {.size = 13, .color = engine::kWhite, .anchor = {0.5f, 0}});
 }
 
 void UIDecoShopDP::addLock(Node& card) {
-    if (Sprite* lock = addPicture(this, "UI_Resources_Q/Image_Common/pn_02_lock", points(card.box().x, card.box().y), {0, 0}, 1))
+    if (Sprite* lock =
+            addPicture(this, "UI_Resources_Q/Image_Common/pn_02_lock", points(card.box().x, card.box().y), {0, 0}, 1))
         addText(lock, MakeStr("Lv.%d", m_item.level), points(59, 108), {.size = 11, .color = kPale});
     if (Node* badge = element("new_fur")) badge->setZ(2);
 }
@@ -234,13 +243,19 @@ void UIDecoShopDP::setDecoPopLabel(Node& card) {
 // How much better it is than the one that it would replace.
 void UIDecoShopDP::setGapPointLabel(Node&, const Label& beside) {
     auto* pieces = CFurnitureMng::sharedMng();
-    const Furniture* old = m_item.kind == kindStairs ? pieces->getStairFurnitureByFloor(CIsometricMap::sharedMap()->m_focusedFloor)
-                                                     : pieces->getAnyFurnitureWithKind(m_item.kind);
+    const Furniture* old = m_item.kind == kindStairs
+                               ? pieces->getStairFurnitureByFloor(CIsometricMap::sharedMap()->m_focusedFloor)
+                               : pieces->getAnyFurnitureWithKind(m_item.kind);
     const FurnitureData* row = old ? FurnituresManager::getInstance()->getItemByID(old->getType()) : nullptr;
     if (!row) return;
     const int gap = m_item.popPoints - row->popPoints;
-    addText(this, MakeStr(gap > 0 ? "(+%d)" : "(%d)", gap), points(beside.position().x + beside.size().width + 3, beside.position().y),
-            {.color = gap > 0 ? kGreen : gap < 0 ? kRed : engine::kWhite, .anchor = {0, 0.5f}, .z = 1});
+    addText(this, MakeStr(gap > 0 ? "(+%d)" : "(%d)", gap),
+            points(beside.position().x + beside.size().width + 3, beside.position().y),
+            {.color = gap > 0   ? kGreen
+                      : gap < 0 ? kRed
+                                : engine::kWhite,
+             .anchor = {0, 0.5f},
+             .z = 1});
 }
 
 // --- Taps
@@ -275,7 +290,8 @@ void UIDecoShopDP::openGroup() {
 void UIDecoShopDP::initIconForAni() {
     const auto members = FurnituresManager::getInstance()->getListByGroup(m_item.groupNum);
     const auto ready = std::count_if(members.begin(), members.end(), [this](const FurnitureData* one) {
-        return KivoUtility::isExistResourceFile(kPictures, pictureOf(*one), false, {this, &UIDecoShopDP::initIconForAni});
+        return KivoUtility::isExistResourceFile(kPictures, pictureOf(*one), false,
+                                                {this, &UIDecoShopDP::initIconForAni});
     });
     if (ready == static_cast<std::ptrdiff_t>(members.size()) && !m_groupIcon) FurnitureRepeatAction();
 }
@@ -283,7 +299,8 @@ void UIDecoShopDP::initIconForAni() {
 void UIDecoShopDP::FurnitureRepeatAction() {
     const Node* card = element("bg_normal");
     for (const FurnitureData* one : FurnituresManager::getInstance()->getListByGroup(m_item.groupNum))
-        m_groupPictures.push_back(KivoUtility::initTextureDown(KivoUtility::getResourceFilePath(kPictures, pictureOf(*one))));
+        m_groupPictures.push_back(
+            KivoUtility::initTextureDown(KivoUtility::getResourceFilePath(kPictures, pictureOf(*one))));
     if (!card || m_groupPictures.empty() || !m_groupPictures.front()) return;
     m_groupIcon = put(make<Sprite>(m_groupPictures.front().get()), this,
                       points(card->box().middle().x, card->box().y + card->size().height * kPictureAt));

@@ -19,7 +19,8 @@ namespace {
 constexpr const char* kMaterials = "/Icon_Resources/Rmtrl";
 
 void addNeed(Node* panel, int index, const PlayZoneWorkNeedItem& item) {
-    Sprite* place = addPicture(panel, "UI_Resources_Q/Image_Recipe/pn_item3_on", points((6 + 71 * index) / 2., 14.5), {0, 0});
+    Sprite* place =
+        addPicture(panel, "UI_Resources_Q/Image_Recipe/pn_item3_on", points((6 + 71 * index) / 2., 14.5), {0, 0});
     const std::string file = place ? InventoryItemDataManager::getFileNameString(0, item.id) : "";
     if (file.empty()) return;
     put(KivoUtility::createDownloadSprite(kMaterials, file, place->size(), {0.5f, 0.5f}), place, part(0.5, 0.5));
@@ -29,11 +30,13 @@ void addNeed(Node* panel, int index, const PlayZoneWorkNeedItem& item) {
 void addGain(Node* holder, const PlayZoneRewardInfo& reward) {
     const RecipeMtrlData* material = RecipeMtrlManager::getInstance()->getItemByID(reward.id);
     if (!material || reward.count < 1) {
-        if (Sprite* picture = addPicture(holder, "UI_Resources_Q/Image_Friend/text_reward_2", points(2, 0), {0, 0})) picture->setScale(0.6f);
+        if (Sprite* picture = addPicture(holder, "UI_Resources_Q/Image_Friend/text_reward_2", points(2, 0), {0, 0}))
+            picture->setScale(0.6f);
         return;
     }
     constexpr Size kSize{43.5f, 43.5f};
-    auto* icon = put(KivoUtility::createDownloadSprite(kMaterials, material->image, kSize, {0.5f, 0.5f}), holder, part(0.5, 0.5));
+    auto* icon = put(KivoUtility::createDownloadSprite(kMaterials, material->image, kSize, {0.5f, 0.5f}), holder,
+                     part(0.5, 0.5));
     addText(icon, MakeStr("x%d", reward.count), part(0.9, 0.2), {.size = 8, .anchor = {1, 0.5f}, .z = 1});
 }
 

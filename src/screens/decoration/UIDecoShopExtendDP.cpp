@@ -24,12 +24,16 @@ int UIDecoShopExtendDP::mapFloor() const { return m_step.floor > 0 ? m_step.floo
 
 Cost UIDecoShopExtendDP::price() const {
     const Currency currency = currencyFrom1(m_step.price);
-    return {currency, std::max(0, currency == Currency::gold ? m_step.gold : currency == Currency::cash ? m_step.cash : m_step.heart)};
+    return {currency, std::max(0, currency == Currency::gold   ? m_step.gold
+                                  : currency == Currency::cash ? m_step.cash
+                                                               : m_step.heart)};
 }
 
 bool UIDecoShopExtendDP::isNextShopLevel() const { return m_step.shopLevel == levelNow() + 1; }
 
-int UIDecoShopExtendDP::levelNow() const { return isShop() ? player().getM_shopLevel(mapFloor()) : player().getM_farmLevel(); }
+int UIDecoShopExtendDP::levelNow() const {
+    return isShop() ? player().getM_shopLevel(mapFloor()) : player().getM_farmLevel();
+}
 
 bool UIDecoShopExtendDP::isBiggerThanFirstFloor() const {
     const int floor = mapFloor();
@@ -51,7 +55,8 @@ void UIDecoShopExtendDP::createControl(UIResource* r) {
         case hashStr("dummy"):
             if (Sprite* holder = createSprite("dummy")) {
                 holder->setOpacity(0);
-                addPicture(holder, MakeStr("UI_Resources_Q/Image_Common/icon_expension%d", isShop() ? 2 : 1), part(0.5, 0.5));
+                addPicture(holder, MakeStr("UI_Resources_Q/Image_Common/icon_expension%d", isShop() ? 2 : 1),
+                           part(0.5, 0.5));
             }
             break;
     }

@@ -68,7 +68,8 @@ void UIDecoShop::processForShopExtend(int level) {
     if (map.m_focusedFloor != m_floor && hud) hud->FloorChange(m_floor);
     const bool isGround = m_floor == 0;
     if (isGround) map.delShopFrontWall();
-    const int size = ShopExtendDataManager::getInstance()->getMapSizeByLevel(level, m_floor, ShopExtendDataManager::kShop);
+    const int size =
+        ShopExtendDataManager::getInstance()->getMapSizeByLevel(level, m_floor, ShopExtendDataManager::kShop);
     player().setM_shopLevel(level, m_floor);
     player().setM_shopSizeX(size, m_floor);
     player().setM_shopSizeY(size, m_floor);
@@ -94,7 +95,8 @@ void UIDecoShop::processForFarmExtend(int level) {
     UIMain* hud = KivoUtility::getUIMain();
     if (map.m_focusedFloor != 0 && hud) hud->FloorChange(0);
     player().setM_farmLevel(level);
-    player().setM_farmSize(ShopExtendDataManager::getInstance()->getMapSizeByLevel(level, 0, ShopExtendDataManager::kFarm));
+    player().setM_farmSize(
+        ShopExtendDataManager::getInstance()->getMapSizeByLevel(level, 0, ShopExtendDataManager::kFarm));
     map.delExpandSignInFarm(level - 1);
     map.setCheckTileFarm(level);
     map.setFarmBoundary(level);

@@ -22,10 +22,16 @@ UIDecoShopGroup::UIDecoShopGroup(int group) {
     load("UI_Resources_Q/Xml/shop_deco_item_pop.xml");
     setPositionCenter();
     const auto* furniture = FurnituresManager::getInstance();
-    addText(this, furniture->getGroupName(group), points(60.5, 243), {.size = 15, .color = engine::kWhite, .anchor = {0.5f, 0}});
+    addText(this, furniture->getGroupName(group), points(60.5, 243),
+            {.size = 15, .color = engine::kWhite, .anchor = {0.5f, 0}});
     if (const Node* place = element("scroll_bg"))
-        fillList({.cell = {kCard, place->size().height}, .visible = 4, .at = place->box().corner() + Point{4, 0}, .extra = kHalfACard, .horizontal = true},
-                 furniture->getListByGroup(group), [this](const auto* item) { return new UIDecoShopDP(*this, *item, false); });
+        fillList({.cell = {kCard, place->size().height},
+                  .visible = 4,
+                  .at = place->box().corner() + Point{4, 0},
+                  .extra = kHalfACard,
+                  .horizontal = true},
+                 furniture->getListByGroup(group),
+                 [this](const auto* item) { return new UIDecoShopDP(*this, *item, false); });
 }
 
 void UIDecoShopGroup::createControl(UIResource* r) {

@@ -29,12 +29,14 @@ void UIDecoShop::initGuideTutorial() {
     // Nothing points at what is chosen already.
     tutorial->setObject(Buying::chooseTab, {{this, [=, this] { return m_topTab == tab ? Rect{} : topTab(tab)(); }},
                                             {this, [this, tab] { setSelectedTopIdx(tab); }}});
-    tutorial->setObject(Buying::chooseKind,
-                        {{this, [this, taught] {
-                              const int slot = taught();
-                              return m_botTab == slot ? Rect{} : m_botTabs[static_cast<size_t>(slot)].button->worldBox();
-                          }},
-                         {this, [this, taught] { selectBottom(taught()); }}});
+    tutorial->setObject(Buying::chooseKind, {{this,
+                                              [this, taught] {
+                                                  const int slot = taught();
+                                                  return m_botTab == slot
+                                                             ? Rect{}
+                                                             : m_botTabs[static_cast<size_t>(slot)].button->worldBox();
+                                              }},
+                                             {this, [this, taught] { selectBottom(taught()); }}});
     tutorial->setObject(Buying::choosePiece,
                         {{this, [firstCell] { return firstCell() ? firstCell()->worldBox() : Rect{}; }},
                          {this, [this, firstCell] {

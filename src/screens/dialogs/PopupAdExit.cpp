@@ -15,7 +15,9 @@ PopupAdExit::PopupAdExit() {
 }
 
 void PopupAdExit::createControl(UIResource* r) {
-    const auto caption = [](Node* button, const char* key) { addText(button, textOf(key), part(0.5, 0.55), {.size = 10.5f}); };
+    const auto caption = [](Node* button, const char* key) {
+        addText(button, textOf(key), part(0.5, 0.55), {.size = 10.5f});
+    };
     switch (hashStr(r->id)) {
         case hashStr("background"): makeSprite(r, this); break;
         case hashStr("img"): makeSprite(r, this); break;
@@ -24,7 +26,8 @@ void PopupAdExit::createControl(UIResource* r) {
                 caption(button, "EXITPOPUP_BTNLABEL_CONTINUE");
             break;
         case hashStr("btn_exit"):
-            if (auto* button = makeButton(r, {this, &PopupAdExit::exit}, this)) caption(button, "EXITPOPUP_BTNLABEL_EXIT");
+            if (auto* button = makeButton(r, {this, &PopupAdExit::exit}, this))
+                caption(button, "EXITPOPUP_BTNLABEL_EXIT");
             break;
     }
 }

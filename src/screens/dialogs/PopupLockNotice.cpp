@@ -84,7 +84,8 @@ void PopupLockNotice::onSelectYes() {
 }
 
 static const bool onTour = [] {
-    for (const auto& [type, value] : {std::pair{0, 0}, {1, 0}, {2, 0}, {3, 3}, {4, 33}, {5, 52}, {6, 0}, {7, 0}, {8, 3}})
+    for (const auto& [type, value] :
+         {std::pair{0, 0}, {1, 0}, {2, 0}, {3, 3}, {4, 33}, {5, 52}, {6, 0}, {7, 0}, {8, 3}})
         new TourStop{MakeStr("locked %d", type), [type, value] { return openPopup(new PopupLockNotice(type, value)); }};
     return true;
 }();

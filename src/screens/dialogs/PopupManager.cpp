@@ -28,7 +28,8 @@ PopupOneButton* PopupManager::getOneButtonType(unsigned kind) const {
     const Node* floor = KivoUtility::floorNode();
     if (!floor) return nullptr;
     for (const auto& child : floor->children())
-        if (auto* popup = dynamic_cast<PopupOneButton*>(child.get()); popup && popup->getM_nPopupType() == kind) return popup;
+        if (auto* popup = dynamic_cast<PopupOneButton*>(child.get()); popup && popup->getM_nPopupType() == kind)
+            return popup;
     return nullptr;
 }
 

@@ -110,7 +110,8 @@ int nextMapSize(const KivoGameData& player) {
 // The level at which riders reach the zone after those that are open.
 int nextZoneLevel(const KivoGameData& player) {
     constexpr int kWithoutZone = 10;
-    const RiderZoneData* zone = RiderZoneDataManager::getInstance()->getDataByZone(player.getRecentOpenDeliveryZone() + 1);
+    const RiderZoneData* zone =
+        RiderZoneDataManager::getInstance()->getDataByZone(player.getRecentOpenDeliveryZone() + 1);
     return zone ? zone->unlockLevel : kWithoutZone;
 }
 
@@ -161,7 +162,10 @@ PopupOneButton::PopupOneButton(unsigned type) : m_type(type) {
         if (type == kEarnings) addEarnings(window);
         if (type >= kLicence && type <= kLastLicence)
             addText(window, textOf("STR_POPUP_ONE_TEXT_LIC_MAP"), part(0.5, 0.42), {.color = kWine, .box = {260, 70}});
-        m_text = addText(window, textFor(type), part(0.5, type == kEarnings ? 0.7 : type == kNextSize || type == kNextRider ? 0.55 : 0.6),
+        m_text = addText(window, textFor(type),
+                         part(0.5, type == kEarnings                         ? 0.7
+                                   : type == kNextSize || type == kNextRider ? 0.55
+                                                                             : 0.6),
                          {.size = 13, .color = kDark, .box = {window->size().width * 0.88f, 0}});
     }
     addPictureButton(window, "UI_Resources_Q/Image_Common/btn_orange_4", textOf(captionOf(type)), part(0.5, 0.22),
@@ -226,7 +230,8 @@ static const bool onTour = [] {
         if (noticeOf(type) || type == kSystemAlert || type == kLicence)
             new TourStop{MakeStr("notice %02d", type), [type]() -> Node* {
                              if (type == kSystemAlert)
-                                 KivoUtility::getGameScenePtr()->setEventSystemAlert("The town", "Fair on Sunday!", "", 0);
+                                 KivoUtility::getGameScenePtr()->setEventSystemAlert("The town", "Fair on Sunday!", "",
+                                                                                     0);
                              PopupManager::getInstance()->pushPopupOneButton(type);
                              return PopupManager::getInstance()->getOneButtonType(type);
                          }};

@@ -38,8 +38,8 @@ void PopupPopInfo::addGauge(UIResource* r) {
     bar->setMidpoint({0, 0.5f});
     bar->setPercentage(static_cast<float>(std::min(percent, 100)));
     add(bar, 1);
-    addText(bar, textOf("POPUP_DECO_INFO_03", textOf(inTheShop() ? "TITLE_ZUNA" : "TITLE_FARM"), percent), part(0.5, 0.48),
-            {.size = 9, .color = {61, 43, 26, 255}});
+    addText(bar, textOf("POPUP_DECO_INFO_03", textOf(inTheShop() ? "TITLE_ZUNA" : "TITLE_FARM"), percent),
+            part(0.5, 0.48), {.size = 9, .color = {61, 43, 26, 255}});
 }
 
 void PopupPopInfo::addCard() {

@@ -48,7 +48,9 @@ PopupProfile::PopupProfile(Kind kind) : m_kind(kind), m_profile(cFriendManager::
 
 PopupProfile* PopupProfile::open(Kind kind) { return openPopup(new PopupProfile(kind), {.tag = Tag::question}); }
 
-bool PopupProfile::isOwn() const { return std::to_string(m_profile.userId) == KivoGameData::sharedData()->getM_originalUserID(); }
+bool PopupProfile::isOwn() const {
+    return std::to_string(m_profile.userId) == KivoGameData::sharedData()->getM_originalUserID();
+}
 bool PopupProfile::isFriend() const { return cFriendManager::getInstance()->isGameFriend(m_profile.member); }
 
 void PopupProfile::createControl(UIResource* r) {
@@ -64,7 +66,8 @@ void PopupProfile::createControl(UIResource* r) {
             if (!edits) addButton(r, textOf("STR_GUESTBOOK_LABEL_0"), {this, &PopupProfile::showGuestBook});
             break;
         case hashStr("btn_cancel"):
-            addButton(r, textOf(m_kind == kOwn || m_kind == kOther ? "SCRIPT_STR_CLOSE" : "DESC_CANCEL"), {this, &PopupProfile::BackToGamePlay});
+            addButton(r, textOf(m_kind == kOwn || m_kind == kOther ? "SCRIPT_STR_CLOSE" : "DESC_CANCEL"),
+                      {this, &PopupProfile::BackToGamePlay});
             break;
         case hashStr("btn_ok"):
             if (m_kind == kOther && !strange) break;
@@ -73,7 +76,8 @@ void PopupProfile::createControl(UIResource* r) {
                       {this, &PopupProfile::onYes});
             break;
         case hashStr("sp_f_del"):
-            if (strange && isFriend()) addButton(r, textOf("STR_SOCIAL_LIST_SORT_NEW_TAB04"), {this, &PopupProfile::deleteFriend});
+            if (strange && isFriend())
+                addButton(r, textOf("STR_SOCIAL_LIST_SORT_NEW_TAB04"), {this, &PopupProfile::deleteFriend});
             break;
         case hashStr("sp_f_favorite"):
             if (strange && isFriend() && !cFriendManager::getInstance()->isFavourite(m_profile.member))
@@ -109,10 +113,11 @@ void PopupProfile::createControl(UIResource* r) {
             break;
         case hashStr("btn_m_edit_text"):
             if (edits)
-                addButton(r, textOf("SCRIPT_MODIFY"), {this, [] {
-                                                           VXRManagerAndroid::getInstance()->setEditStep(VXRManager::kEditGreeting);
-                                                           MobileKivoImplAndroid::getInstance()->OpenKeyBoardMyDiary();
-                                                       }});
+                addButton(r, textOf("SCRIPT_MODIFY"),
+                          {this, [] {
+                               VXRManagerAndroid::getInstance()->setEditStep(VXRManager::kEditGreeting);
+                               MobileKivoImplAndroid::getInstance()->OpenKeyBoardMyDiary();
+                           }});
             break;
         case hashStr("btn_m_edit_image"):
             if (edits) makeButton(r, {this, [] { MobileKivoImplAndroid::getInstance()->OpenPhotoAlbum(); }}, this);
@@ -124,7 +129,8 @@ void PopupProfile::addPhoto(UIResource* r) {
     constexpr int kSize = 50;
     Node* frame = makeSprite(r, this);
     auto* friends = cFriendManager::getInstance();
-    if (isOwn() && !friends->GetFriendInfoByMemberNo(m_profile.member) && !friends->GetNotFriendInfoByMemberNo(m_profile.member))
+    if (isOwn() && !friends->GetFriendInfoByMemberNo(m_profile.member) &&
+        !friends->GetNotFriendInfoByMemberNo(m_profile.member))
         friends->AddNotFriend(m_profile.member, RWSocialUserData::sharedRWSocialUserData()->getPhoto());
     m_photo = UserPhotoManager::getInstance()->getUserPhoto(m_profile.member, kSize, false);
     if (!frame || !m_photo) return;
@@ -134,9 +140,11 @@ void PopupProfile::addPhoto(UIResource* r) {
 
 void PopupProfile::addTexts() {
     Node* card = element("r_bg");
-    addText(card, MakeStr("Lv.%d  %s", m_profile.level, m_profile.nickname), part(0.5, 0.5), {.size = 13, .maxWidth = card ? card->size().width * 0.9f : 0});
+    addText(card, MakeStr("Lv.%d  %s", m_profile.level, m_profile.nickname), part(0.5, 0.5),
+            {.size = 13, .maxWidth = card ? card->size().width * 0.9f : 0});
     Node* bubble = element("sp_me_bubble");
-    m_greeting = addText(bubble, m_profile.greeting, part(0.5, 0.5), {.box = {bubble ? bubble->size().width * 0.9f : 0, 0}});
+    m_greeting =
+        addText(bubble, m_profile.greeting, part(0.5, 0.5), {.box = {bubble ? bubble->size().width * 0.9f : 0, 0}});
     if (m_kind == kEditor) {
         addText(this, textOf("SCRIPT_SELECT_SEX"), part(0.16, 0.42), {.size = 11, .z = 1});
         addText(this, textOf("SCRIPT_SELECT_AGE"), part(0.16, 0.3), {.size = 11, .z = 1});
@@ -151,8 +159,10 @@ void PopupProfile::addTexts() {
     constexpr size_t kOrder[] = {3, 0, 2, 1};
     for (size_t i = 0; i < 4; ++i) {
         const double x = i % 2 ? 0.56 : 0.1, y = i < 2 ? 0.42 : 0.35;
-        addText(this, textOf(MakeStr("DESC_FRIENDS_MENT_%d", 38 + static_cast<int>(i))), part(x, y), {.size = 11, .anchor = {0, 0.5f}, .z = 1});
-        addText(this, KivoUtility::getPriceString(m_profile.counts[kOrder[i]]), part(x + 0.32, y), {.size = 11, .color = {176, 96, 20, 255}, .anchor = {1, 0.5f}, .z = 1});
+        addText(this, textOf(MakeStr("DESC_FRIENDS_MENT_%d", 38 + static_cast<int>(i))), part(x, y),
+                {.size = 11, .anchor = {0, 0.5f}, .z = 1});
+        addText(this, KivoUtility::getPriceString(m_profile.counts[kOrder[i]]), part(x + 0.32, y),
+                {.size = 11, .color = {176, 96, 20, 255}, .anchor = {1, 0.5f}, .z = 1});
     }
     Node* footer = element("sp_bm");
     addText(footer, textOf("DESC_FRIENDS_MENT_42"), part(0.05, 0.5), {.size = 11, .anchor = {0, 0.5f}});
@@ -199,7 +209,9 @@ void PopupProfile::save() {
     BackToGamePlay();
 }
 
-void PopupProfile::visit() { KivoSendDataSocial::callFriendBlockCheck(m_profile.userId, {this, &PopupProfile::afterBlockCheck}); }
+void PopupProfile::visit() {
+    KivoSendDataSocial::callFriendBlockCheck(m_profile.userId, {this, &PopupProfile::afterBlockCheck});
+}
 
 void PopupProfile::afterBlockCheck(bool blocked) {
     if (blocked) return tell(textOf("POPUP_MENT_BLOCK_VISIT"));

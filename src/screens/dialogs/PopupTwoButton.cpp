@@ -42,8 +42,10 @@ constexpr const char *kAlert = "SCRIPT_POPUP_STR_ALERT", *kCancel = "SCRIPT_STR_
                      *kNo = "SCRIPT_STR_NO", *kCharge = "STR_POPUP_BUTTON_CHARGE", *kBuy = "STR_POPUP_BUTTON_BUY",
                      *kConfirm = "SCRIPT_STR_CONFIRM", *kBuyIt = "STR_POPUP_TEXT_BUY",
                      *kBuyFloor = "STR_POPUP_TEXT_BUY_FUN_ALL", *kSell = "STR_POPUP_BUTTON_SELL";
-constexpr const char *kCashIcon = "UI_Resources_Q/Image_Common/icon_cash", *kGoldIcon = "UI_Resources_Q/Image_Common/icon_gold",
-                     *kHeartIcon = "UI_Resources_Q/Image_Drop/icon_pbox_heart", *kEnergyIcon = "UI_Resources_Q/Image_Common/icon_ap",
+constexpr const char *kCashIcon = "UI_Resources_Q/Image_Common/icon_cash",
+                     *kGoldIcon = "UI_Resources_Q/Image_Common/icon_gold",
+                     *kHeartIcon = "UI_Resources_Q/Image_Drop/icon_pbox_heart",
+                     *kEnergyIcon = "UI_Resources_Q/Image_Common/icon_ap",
                      *kTicketIcon = "UI_Resources_Q/Image_Common/icon_ticket3_s";
 
 }  // namespace
@@ -82,7 +84,8 @@ const PopupTwoButton::Question PopupTwoButton::kQuestions[] = {
 };
 
 const PopupTwoButton::Question& PopupTwoButton::questionOf(int type) {
-    return *std::find_if(std::begin(kQuestions), std::end(kQuestions) - 1, [type](const Question& q) { return q.type == type; });
+    return *std::find_if(std::begin(kQuestions), std::end(kQuestions) - 1,
+                         [type](const Question& q) { return q.type == type; });
 }
 
 PopupTwoButton::PopupTwoButton(int type, bool smallWindow) : m_type(type), m_question(questionOf(type)) {
@@ -97,7 +100,8 @@ PopupTwoButton::PopupTwoButton(int type, bool smallWindow) : m_type(type), m_que
 void PopupTwoButton::addWindow(bool small) {
     constexpr const char* kFolder = "UI_Resources_Q/Image_Popup/";
     constexpr int kZ = 440;
-    m_window = addPicture(this, std::string(kFolder) + (small ? "popup_4" : "popup_5"), part(0.5, 0.5), {0.5f, 0.5f}, kZ);
+    m_window =
+        addPicture(this, std::string(kFolder) + (small ? "popup_4" : "popup_5"), part(0.5, 0.5), {0.5f, 0.5f}, kZ);
     if (!m_window) return;
     if (*m_question.title)
         addText(m_window, textOf(m_question.title), part(0.5, 0.88), {.size = 13});
@@ -110,7 +114,8 @@ void PopupTwoButton::addWindow(bool small) {
     else if (*m_question.text)
         text = textOf(m_question.text, KivoGameData::sharedData()->getM_shopExtendLv());
     const float size = m_type == kChargeCash || m_type == kChargeGold ? 14 : m_type == kFinishQuest ? 10 : 12;
-    m_text = addText(m_window, text, part(0.5, m_question.icon ? 0.69 : 0.59), {.size = size, .lineHeight = 40, .box = {250, 70}});
+    m_text = addText(m_window, text, part(0.5, m_question.icon ? 0.69 : 0.59),
+                     {.size = size, .lineHeight = 40, .box = {250, 70}});
 
     const double height = small ? 0.22 : m_question.icon ? 0.24 : 0.3;
     if (!*m_question.no) {
@@ -118,8 +123,8 @@ void PopupTwoButton::addWindow(bool small) {
                          {this, [this] { answered(true); }});
         return;
     }
-    m_yes = addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_orange_5", textOf(m_question.yes), part(0.325, height),
-                     {this, [this] { answered(true); }});
+    m_yes = addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_orange_5", textOf(m_question.yes),
+                             part(0.325, height), {this, [this] { answered(true); }});
     addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_grey_5", textOf(m_question.no), part(0.674, height),
                      {this, [this] { answered(false); }});
 }
@@ -157,7 +162,8 @@ void PopupTwoButton::setLuckyBox(int box, int costType, int64_t price) {
     if (costType == kGold) KivoUtility::initSpriteWithFile(m_currency, kGoldIcon);
     if (costType != kTicket) return;
     KivoUtility::initSpriteWithFile(m_currency, kTicketIcon);
-    addText(m_window, textOf("LUCKYBOX_REALTICKET_NOTICE"), points(m_text->position().x, m_text->position().y - 5), {.size = 8});
+    addText(m_window, textOf("LUCKYBOX_REALTICKET_NOTICE"), points(m_text->position().x, m_text->position().y - 5),
+            {.size = 8});
     m_text->setY(m_text->position().y + 10);
 }
 
@@ -207,7 +213,8 @@ void PopupTwoButton::decorateFloor() {
     CIsometricMap& map = *CIsometricMap::sharedMap();
     const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(deco->itemType());
     if (deco->itemKind() == kindTile)
-        map.setTileAll(deco->itemType(), item && item->isGarden ? CIsometricMap::kFarm : CIsometricMap::kShop, map.m_focusedFloor);
+        map.setTileAll(deco->itemType(), item && item->isGarden ? CIsometricMap::kFarm : CIsometricMap::kShop,
+                       map.m_focusedFloor);
     else if (deco->itemKind() == kindWall)
         map.setWallAll(deco->itemType(), map.m_focusedFloor);
 }
@@ -244,7 +251,8 @@ void PopupTwoButton::receivePosts(bool yes) {
 }
 
 void PopupTwoButton::screenshotSeen(bool) {
-    if (const GameScene* floor = KivoUtility::getGameScenePtr()) KivoUtility::setGamePopupState(floor->getGameOldPopupState());
+    if (const GameScene* floor = KivoUtility::getGameScenePtr())
+        KivoUtility::setGamePopupState(floor->getGameOldPopupState());
 }
 
 // Each type has its stop.

@@ -113,7 +113,8 @@ const PopupXmlOneButton::Notice PopupXmlOneButton::kNotices[] = {
 };
 
 const PopupXmlOneButton::Notice& PopupXmlOneButton::noticeOf(int kind) {
-    return *std::find_if(std::begin(kNotices), std::end(kNotices) - 1, [kind](const Notice& n) { return n.kind == kind; });
+    return *std::find_if(std::begin(kNotices), std::end(kNotices) - 1,
+                         [kind](const Notice& n) { return n.kind == kind; });
 }
 
 PopupXmlOneButton::PopupXmlOneButton(int kind, NoticeValues values)
@@ -122,7 +123,8 @@ PopupXmlOneButton::PopupXmlOneButton(int kind, NoticeValues values)
     setPositionCenter();
 
     constexpr double kMiddle = 0.6, kStep = 0.08;
-    const auto count = std::count_if(std::begin(m_notice.lines), std::end(m_notice.lines), [](const auto& line) { return line.text; });
+    const auto count =
+        std::count_if(std::begin(m_notice.lines), std::end(m_notice.lines), [](const auto& line) { return line.text; });
     double height = kMiddle + kStep * static_cast<double>(count - 1) / 2;
     for (const Notice::Line& line : m_notice.lines) {
         if (!line.text) break;
@@ -226,17 +228,23 @@ void PopupXmlOneButton::removeBuyWaitPopup() {
 // Each kind has its stop.
 static const bool onTour = [] {
     for (int kind = PopupXmlOneButton::kStory; kind <= PopupXmlOneButton::kBoxContents; ++kind) {
-        if ((kind >= 13 && kind <= 14) || (kind >= 18 && kind <= 21) || kind == 24 || (kind >= 27 && kind <= 28) || kind == 66)
+        if ((kind >= 13 && kind <= 14) || (kind >= 18 && kind <= 21) || kind == 24 || (kind >= 27 && kind <= 28) ||
+            kind == 66)
             continue;  // these are no notices any more
-        new TourStop{MakeStr("news %02d", kind), [kind] {
-                         const char* text = kind == P::kVisitHearts ? "121" : kind == P::kBoxContents ? "Crumb box" : "Mina";
-                         auto* notice = openPopup(new PopupXmlOneButton(
-                             kind, {.value = 1, .value2 = 22006, .value3 = 12, .value4 = kind == P::kRewardIcon ? 1 : 12, .text = text}));
-                         if (kind == P::kGiftReceived) notice->addGiftReceive("Mina", 12);
-                         if (kind == P::kGiftThanks) notice->addGiftThanks("Mina", 2001);
-                         if (kind == P::kOwnLines || kind == P::kTrainingList) notice->setLabelMainText("More work,", "more to learn.");
-                         return notice;
-                     }};
+        new TourStop{
+            MakeStr("news %02d", kind), [kind] {
+                const char* text = kind == P::kVisitHearts ? "121" : kind == P::kBoxContents ? "Crumb box" : "Mina";
+                auto* notice = openPopup(new PopupXmlOneButton(kind, {.value = 1,
+                                                                      .value2 = 22006,
+                                                                      .value3 = 12,
+                                                                      .value4 = kind == P::kRewardIcon ? 1 : 12,
+                                                                      .text = text}));
+                if (kind == P::kGiftReceived) notice->addGiftReceive("Mina", 12);
+                if (kind == P::kGiftThanks) notice->addGiftThanks("Mina", 2001);
+                if (kind == P::kOwnLines || kind == P::kTrainingList)
+                    notice->setLabelMainText("More work,", "more to learn.");
+                return notice;
+            }};
     }
     return true;
 }();

@@ -98,7 +98,8 @@ bool PopupXmlOneButton::dropHearts() {
     GameScene* floor = KivoUtility::getGameScenePtr();
     const Size window = size();
     if (floor)
-        EffectManager::sharedMng()->addEffectActionHeart(floor, static_cast<int>(m_values.value), {window.width / 2, window.height / 2});
+        EffectManager::sharedMng()->addEffectActionHeart(floor, static_cast<int>(m_values.value),
+                                                         {window.width / 2, window.height / 2});
     return true;
 }
 
@@ -114,7 +115,8 @@ void PopupXmlOneButton::addGiftThanks(const std::string& sender, int64_t member)
 
 void PopupXmlOneButton::showGift() {
     const Gift& gift = m_gifts.front();
-    if (m_kind == kGiftReceived) return setLabelMainText(textOf("STR_GIFT_CASH_01", gift.sender), std::to_string(gift.cash));
+    if (m_kind == kGiftReceived)
+        return setLabelMainText(textOf("STR_GIFT_CASH_01", gift.sender), std::to_string(gift.cash));
     if (!m_lines.empty()) m_lines.front()->setText(textOf("STR_GIFT_CASH_02", gift.sender));
     showPhoto(gift.member);
 }

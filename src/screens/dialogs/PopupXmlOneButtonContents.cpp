@@ -36,8 +36,10 @@ using namespace notices;
 
 namespace {
 
-constexpr const char *kCash = "UI_Resources_Q/Image_Common/icon_cash_1", *kGold = "UI_Resources_Q/Image_Common/icon_gold_1",
-                     *kClock = "UI_Resources_Q/Image_Common/icon_clock2", *kExp = "UI_Resources_Q/Image_Common/icon_exp_1",
+constexpr const char *kCash = "UI_Resources_Q/Image_Common/icon_cash_1",
+                     *kGold = "UI_Resources_Q/Image_Common/icon_gold_1",
+                     *kClock = "UI_Resources_Q/Image_Common/icon_clock2",
+                     *kExp = "UI_Resources_Q/Image_Common/icon_exp_1",
                      *kHeart = "UI_Resources_Q/Image_Drop/icon_pbox_heart";
 constexpr int kRewardSound = 5, kLevelUpSound = 29;
 
@@ -70,7 +72,8 @@ void addFurniture(Node* parent, const FurnitureData* row, float height, Place pl
 void PopupXmlOneButton::addStory() {
     constexpr float kSecondsPerLetter = 0.08f;
     const QuestData* quest = questOf(m_values.value);
-    const TutorialData* row = quest ? TutorialDataManager::getInstance()->getItemByStoryNo(quest->s_story_num) : nullptr;
+    const TutorialData* row =
+        quest ? TutorialDataManager::getInstance()->getItemByStoryNo(quest->s_story_num) : nullptr;
     const bool done = QuestBook::getInstance()->IsQuestOK(static_cast<int>(m_values.value));
     m_story = !row ? m_values.text : done ? row->comp_ment : row->start_ment;
     m_lines.push_back(addLine("", 0.6, 9, m_color));
@@ -102,11 +105,13 @@ void PopupXmlOneButton::addQuestReward() {
     window->setSize(board->size());
     window->setPosition(board->worldBox().corner() - worldBox().corner());
     add(window, 1);
-    addText(window, quest->s_title, part(0.5, 0.9), {.size = 16, .color = engine::kWhite, .outline = 1, .maxWidth = window->size().width * 0.9f});
+    addText(window, quest->s_title, part(0.5, 0.9),
+            {.size = 16, .color = engine::kWhite, .outline = 1, .maxWidth = window->size().width * 0.9f});
     addPortrait(*quest);
     if (Node* speech = element("layer_ment"))
         for (size_t i = 0; i < quest->s_rwd_ment.size(); ++i)
-            addText(speech, quest->s_rwd_ment[i], points(speech->size().width * 0.1, speech->size().height * 0.76 - 15.25 * static_cast<double>(i)),
+            addText(speech, quest->s_rwd_ment[i],
+                    points(speech->size().width * 0.1, speech->size().height * 0.76 - 15.25 * static_cast<double>(i)),
                     {.color = {119, 96, 67, 255}, .anchor = {0, 0.5f}});
 
     const Place place = part(0.5, 0.42);
@@ -146,7 +151,8 @@ void PopupXmlOneButton::addPortrait(const QuestData& quest) {
 void PopupXmlOneButton::addAmount(const std::string& picture, int64_t amount) {
     Node* window = element("sub_pop");
     addPicture(window, picture, part(0.38, 0.45), {0.5f, 0.5f}, 1);
-    addText(window, MakeStr("+ %d", amount), part(0.45, 0.45), {.size = 25, .color = kGreen, .anchor = {0, 0.5f}, .z = 1});
+    addText(window, MakeStr("+ %d", amount), part(0.45, 0.45),
+            {.size = 25, .color = kGreen, .anchor = {0, 0.5f}, .z = 1});
 }
 
 // The player has it as soon as he sees it.
@@ -217,7 +223,8 @@ void PopupXmlOneButton::addSevenDays() {
     const int reward = KivoRuleData::sharedData()->getM_dailyEvent_reward(static_cast<int>(m_values.value) - 1);
     const FurnitureData* row = FurnituresManager::getInstance()->getItemByID(reward);
     addFurniture(element("sub_pop"), row, 50, part(0.5, 0.36));
-    addText(element("sub_pop"), MakeStr("+%d", row ? row->popPoints : 0), part(0.64, 0.36), {.size = 10, .color = m_color, .z = 1});
+    addText(element("sub_pop"), MakeStr("+%d", row ? row->popPoints : 0), part(0.64, 0.36),
+            {.size = 10, .color = m_color, .z = 1});
 }
 
 // --- People
@@ -256,9 +263,11 @@ void PopupXmlOneButton::addClerkLevel() {
             {.size = 20, .maxWidth = window->size().width * 0.9f, .z = 1});
     addText(window, std::to_string(clerk->m_loveLevel - 1), part(0.44, 0.54), {.size = 14, .z = 1});
     addText(window, "▶", part(0.5, 0.54), {.size = 14, .z = 1});
-    addText(window, std::to_string(clerk->m_loveLevel), part(0.56, 0.54), {.size = 14, .color = {26, 178, 6, 255}, .z = 1});
+    addText(window, std::to_string(clerk->m_loveLevel), part(0.56, 0.54),
+            {.size = 14, .color = {26, 178, 6, 255}, .z = 1});
 
-    const auto skills = NpcWorkSkillDataManager::getInstance()->getSkillListByNpcIdAndLv(clerk->m_npcId, clerk->m_loveLevel);
+    const auto skills =
+        NpcWorkSkillDataManager::getInstance()->getSkillListByNpcIdAndLv(clerk->m_npcId, clerk->m_loveLevel);
     double height = skills.size() > 1 ? 0.445 : 0.427;
     for (const NpcWorkSkillData* skill : skills) {
         auto* row = make<engine::RichText>();
@@ -276,7 +285,9 @@ void PopupXmlOneButton::addExtension() {
     const bool shop = KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop;
     addLine(textOf(shop ? "SCRIPT_SHOPDECO_EXTEND6" : "SCRIPT_SHOPDECO_EXTEND7"), 0.84, 13, kBrown);
     addLine(MakeStr("[ %d x %d ]", m_values.value3, m_values.value4), 0.38, 11, kBrown);
-    addPicture(element("dummy"), shop ? "UI_Resources_Q/Image_Common/icon_expension2" : "UI_Resources_Q/Image_Common/icon_expension1", part(0.5, 0.5));
+    addPicture(element("dummy"),
+               shop ? "UI_Resources_Q/Image_Common/icon_expension2" : "UI_Resources_Q/Image_Common/icon_expension1",
+               part(0.5, 0.5));
 }
 
 void PopupXmlOneButton::addBoxContents() {

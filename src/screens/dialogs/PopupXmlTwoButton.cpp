@@ -36,7 +36,19 @@ struct PopupXmlTwoButton::Question {
         float size = 10;
     };
     enum Layout {
-        notice, shop, staff, training, restoration, terms, recommender, menu, decoration, gift, rider, riderNotice, recipe,
+        notice,
+        shop,
+        staff,
+        training,
+        restoration,
+        terms,
+        recommender,
+        menu,
+        decoration,
+        gift,
+        rider,
+        riderNotice,
+        recipe,
     };
 
     int kind;
@@ -114,7 +126,8 @@ const PopupXmlTwoButton::Question PopupXmlTwoButton::kQuestions[] = {
 };
 
 const PopupXmlTwoButton::Question& PopupXmlTwoButton::questionOf(int kind) {
-    return *std::find_if(std::begin(kQuestions), std::end(kQuestions) - 1, [kind](const Question& q) { return q.kind == kind; });
+    return *std::find_if(std::begin(kQuestions), std::end(kQuestions) - 1,
+                         [kind](const Question& q) { return q.kind == kind; });
 }
 
 PopupXmlTwoButton::PopupXmlTwoButton(int kind, QuestionValues values)
@@ -124,7 +137,8 @@ PopupXmlTwoButton::PopupXmlTwoButton(int kind, QuestionValues values)
     double height = m_question.lines[1].text ? 0.66 : m_question.content ? 0.65 : 0.6;
     for (const Question::Line& line : m_question.lines) {
         if (!line.text) break;
-        const std::string text = *line.text == '[' || *line.text == '%' ? MakeStr(line.text, m_values.text) : textOf(line.text, m_values.text);
+        const std::string text = *line.text == '[' || *line.text == '%' ? MakeStr(line.text, m_values.text)
+                                                                        : textOf(line.text, m_values.text);
         m_lines.push_back(addLine(kind == kGiveGifts ? giftLine(line.text) : text, height, line.size));
         height -= 0.1;
     }
@@ -135,7 +149,8 @@ PopupXmlTwoButton::PopupXmlTwoButton(int kind, QuestionValues values)
 
 Label* PopupXmlTwoButton::addLine(const std::string& text, double height, float size) {
     Node* window = element("sub_pop");
-    return addText(window, text, part(0.5, height), {.size = size, .box = {window ? window->size().width * 0.9f : 0, 0}, .z = 1});
+    return addText(window, text, part(0.5, height),
+                   {.size = size, .box = {window ? window->size().width * 0.9f : 0, 0}, .z = 1});
 }
 
 void PopupXmlTwoButton::createControl(UIResource* r) {
@@ -180,7 +195,8 @@ void PopupXmlTwoButton::createControl(UIResource* r) {
                                      }}, this);
             break;
         case hashStr("btnbox"):
-            if (m_kind == kMenuIdea) addText(makeSprite(r, this), textOf("STR_MENU_RECOMMEND_03"), part(0.5, 0.5), {.size = 8});
+            if (m_kind == kMenuIdea)
+                addText(makeSprite(r, this), textOf("STR_MENU_RECOMMEND_03"), part(0.5, 0.5), {.size = 8});
             break;
     }
 }
@@ -201,8 +217,10 @@ void PopupXmlTwoButton::addLevels() {
     Node* bar = element("bg_cost");
     addCost(bar, m_values.price, part(0.27, 0.5), {.size = 12});
     if (const RecipeMtrlData* gift = giftFor(clerk); gift && bar) {
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", gift->image, {20, 20}, {0.5f, 0.5f}), bar, part(0.62, 0.5));
-        addText(bar, std::to_string(LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel)), part(0.82, 0.5), {.size = 12});
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", gift->image, {20, 20}, {0.5f, 0.5f}), bar,
+            part(0.62, 0.5));
+        addText(bar, std::to_string(LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel)), part(0.82, 0.5),
+                {.size = 12});
     }
     const int level = clerk ? clerk->m_loveLevel : 0;
     Node* window = element("sub_pop");
@@ -219,7 +237,8 @@ void PopupXmlTwoButton::addNeededGifts() {
     if (!gift || !box) return;
     const int needed = LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel);
     const int held = InventoryItemDataManager::getInstance()->getItemTotalCount(0, gift->mtrlNum);
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", gift->image, {30, 30}, {0.5f, 0.5f}), box, part(0.27, 0.5));
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", gift->image, {30, 30}, {0.5f, 0.5f}), box,
+        part(0.27, 0.5));
     addText(box, MakeStr("%d/%d", held, needed), part(0.695, 0.5),
             {.size = 18, .color = held < needed ? Color{217, 69, 51, 255} : TextLook{}.color});
 }
@@ -253,7 +272,8 @@ int PopupXmlTwoButton::usefulGifts() const {
     const auto* degrees = LoveDegreeManager::getInstance();
     if (!clerk || m_values.index <= 0) return 0;
     int points = -clerk->m_lovePoints;
-    for (int degree = std::max(1, clerk->m_loveLevel); degree < degrees->getMaxLevel(); ++degree) points += degrees->getMaxPoint(degree);
+    for (int degree = std::max(1, clerk->m_loveLevel); degree < degrees->getMaxLevel(); ++degree)
+        points += degrees->getMaxPoint(degree);
     return std::max(0, points / m_values.index);
 }
 
@@ -284,7 +304,8 @@ void PopupXmlTwoButton::recvJNIText(const std::string& recommender) {
 
 void PopupXmlTwoButton::setAlertLabelRecommender(bool show) {
     if (!m_recommenderAlert)
-        m_recommenderAlert = addText(this, textOf("DESC_POPUP_XML_TWO_MENT_01"), part(0.5, 0.27), {.size = 8, .color = {232, 0, 0, 255}, .z = 2});
+        m_recommenderAlert = addText(this, textOf("DESC_POPUP_XML_TWO_MENT_01"), part(0.5, 0.27),
+                                     {.size = 8, .color = {232, 0, 0, 255}, .z = 2});
     m_recommenderAlert->setVisible(show);
     if (!show) return;
     MobileKivoImplAndroid::getInstance()->CloseKeyBoard();
@@ -346,7 +367,9 @@ void PopupXmlTwoButton::BackToGamePlay() {
 static const bool onTour = [] {
     for (int kind = 0; kind <= PopupXmlTwoButton::kShowcase; ++kind) {
         constexpr int kProfiles[] = {13, 14, 15, 16, 22}, kNone[] = {5, 10, 11};
-        if (std::count(std::begin(kProfiles), std::end(kProfiles), kind) || std::count(std::begin(kNone), std::end(kNone), kind)) continue;
+        if (std::count(std::begin(kProfiles), std::end(kProfiles), kind) ||
+            std::count(std::begin(kNone), std::end(kNone), kind))
+            continue;
         new TourStop{MakeStr("offer %02d", kind), [kind] {
                          const auto& clerks = ClerkInven::getInstance()->clerkList();
                          QuestionValues values{.text = "Mina", .price = {Currency::gold, 1200}, .index = 5};

@@ -83,13 +83,15 @@ bool PopupXmlTwoButton::raiseClerk() {
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(m_values.id);
     const NpcData* npc = clerk ? NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId) : nullptr;
     if (npc)
-        KivoSendDataClerk::callNpcLevelup(m_values.id, npc->likedItem, LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel),
+        KivoSendDataClerk::callNpcLevelup(m_values.id, npc->likedItem,
+                                          LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel),
                                           m_values.price.amount, m_values.index);
     return true;
 }
 
 bool PopupXmlTwoButton::giveGifts() {
-    if (m_gifts > 0) KivoSendDataClerk::callAddNpcLoveDegree(m_values.id, m_gifts * m_values.index, m_gifts, m_values.key2);
+    if (m_gifts > 0)
+        KivoSendDataClerk::callAddNpcLoveDegree(m_values.id, m_gifts * m_values.index, m_gifts, m_values.key2);
     return false;
 }
 

@@ -19,7 +19,8 @@ RWPopupServerErr::RWPopupServerErr(PopupServerErrType kind) : m_errType(kind) {
     switch (kind) {
         case kMaintenance:
             // The server writes line breaks as a backslash and an n.
-            addText(this, KivoStringUtils::replaceAll(cPatchManager::getInstance()->getMaintenanceMsg(), "\\n", "\n"), points(319.5, 106.25),
+            addText(this, KivoStringUtils::replaceAll(cPatchManager::getInstance()->getMaintenanceMsg(), "\\n", "\n"),
+                    points(319.5, 106.25),
                     {.color = engine::kWhite, .outline = 1, .outlineColor = {82, 55, 1, 128}, .z = 1});
             break;
         case kRepatch:
@@ -35,10 +36,13 @@ RWPopupServerErr::RWPopupServerErr(PopupServerErrType kind) : m_errType(kind) {
 
 void RWPopupServerErr::createControl(UIResource* r) {
     const auto is = [&](PopupServerErrType kind, const char* id) { return m_errType == kind && r->id == id; };
-    if (is(kMaintenance, "btn_gray")) addButton(r, textOf("SCRIPT_NOTICE_STR01"), {this, &RWPopupServerErr::onBtnActionLeft});
-    if (is(kMaintenance, "btn_orange")) addButton(r, textOf("SCRIPT_NOTICE_STR02"), {this, &RWPopupServerErr::onBtnActionRight});
+    if (is(kMaintenance, "btn_gray"))
+        addButton(r, textOf("SCRIPT_NOTICE_STR01"), {this, &RWPopupServerErr::onBtnActionLeft});
+    if (is(kMaintenance, "btn_orange"))
+        addButton(r, textOf("SCRIPT_NOTICE_STR02"), {this, &RWPopupServerErr::onBtnActionRight});
     if (is(kRepatch, "sub_pop")) createSprite("sub_pop");
-    if (is(kRepatch, "btn_cancel")) addButton(r, textOf("STR_PATCH_POPUP02"), {this, &RWPopupServerErr::onBtnActionLeft});
+    if (is(kRepatch, "btn_cancel"))
+        addButton(r, textOf("STR_PATCH_POPUP02"), {this, &RWPopupServerErr::onBtnActionLeft});
     if (is(kRepatch, "btn_ok")) addButton(r, textOf("STR_PATCH_POPUP03"), {this, &RWPopupServerErr::onBtnActionRight});
     if (is(kNoDownloadList, "btn_orange"))
         if (Node* only = addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &RWPopupServerErr::onBtnActionRight}))

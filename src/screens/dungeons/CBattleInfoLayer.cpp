@@ -37,8 +37,12 @@ Odds oddsOf(int level) {
 }
 
 void addPortrait(Node* parent, const MonsterData& monster, Place place) {
-    Node* face = put(KivoUtility::createDownloadSprite("/Icon_Resources/Monster", monster.thumb, {54, 54}, {0.5f, 0.5f}), parent, place);
-    if (face && monster.element > 0) addPicture(face, MakeStr("UI_Resources_Q/Image_Manage/element_%02d", monster.element), part(0.86, 0.14), {0.5f, 0.5f}, 5);
+    Node* face =
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Monster", monster.thumb, {54, 54}, {0.5f, 0.5f}), parent,
+            place);
+    if (face && monster.element > 0)
+        addPicture(face, MakeStr("UI_Resources_Q/Image_Manage/element_%02d", monster.element), part(0.86, 0.14),
+                   {0.5f, 0.5f}, 5);
 }
 
 }  // namespace
@@ -56,8 +60,8 @@ void CBattleInfoLayer::createControl(UIResource* r) {
         case hashStr("bg"):
             m_bg = createSprite("bg");
             shield(m_bg.get());
-            addText(m_bg, textOf("WORLDMAP_DUNGEON_RECOMMAND_BP", KivoUtility::getPriceString(m_monsterBattlePoint)), part(0.3, 0.68),
-                    {.size = 12, .anchor = {0, 0.5f}});
+            addText(m_bg, textOf("WORLDMAP_DUNGEON_RECOMMAND_BP", KivoUtility::getPriceString(m_monsterBattlePoint)),
+                    part(0.3, 0.68), {.size = 12, .anchor = {0, 0.5f}});
             m_oddsLabel = addText(m_bg, "", part(0.3, 0.34), {.size = 11, .anchor = {0, 0.5f}});
             break;
         case hashStr("layer_detail"): {
@@ -100,12 +104,15 @@ void CBattleInfoLayer::Update(int playerBattlePoint) {
     const int most = std::max(playerBattlePoint, m_monsterBattlePoint);
     const int chance = playerBattlePoint < 1 ? 0 : static_cast<int>(int64_t{playerBattlePoint} * 100 / most);
     m_isSuccess = engine::randomBetween(0, 100) <= chance;
-    const int percent =
-        playerBattlePoint < 1 || m_monsterBattlePoint < 1 ? 0 : static_cast<int>(int64_t{playerBattlePoint} * 100 / m_monsterBattlePoint);
+    const int percent = playerBattlePoint < 1 || m_monsterBattlePoint < 1
+                            ? 0
+                            : static_cast<int>(int64_t{playerBattlePoint} * 100 / m_monsterBattlePoint);
     const Odds odds = oddsOf(KivoRuleData::sharedData()->getWinRateLevel(percent));
     if (m_oddsImage) {
         m_oddsImage->setVisible(odds.picture != 0 && m_isOpen);
-        if (odds.picture) m_oddsImage->setPicture(KivoUtility::getImageFileFullPath(MakeStr("UI_Resources_Q/Image_World/character_level_%d.png", odds.picture)));
+        if (odds.picture)
+            m_oddsImage->setPicture(KivoUtility::getImageFileFullPath(
+                MakeStr("UI_Resources_Q/Image_World/character_level_%d.png", odds.picture)));
     }
     if (!m_oddsLabel) return;
     m_oddsLabel->setText(textOf(m_isOpen ? odds.text : "WORLDMAP_DUNGEON_IMPOSSIBLE_EXPLORE"));

@@ -39,7 +39,8 @@ public:
         setSize(kCell);
         Sprite* ground = addPicture(this, folder + "Gauge_bg", part(0.5, 0.5));
         const char* fill = m_thing.chance < 50 ? "Gauge3_full" : m_thing.chance < 100 ? "Gauge2_full" : "Gauge_full";
-        if (auto* ring = make<engine::ProgressTimer>(KivoUtility::spriteWithFile(folder + fill), engine::ProgressTimer::Kind::radial)) {
+        if (auto* ring = make<engine::ProgressTimer>(KivoUtility::spriteWithFile(folder + fill),
+                                                     engine::ProgressTimer::Kind::radial)) {
             ring->setPercentage(0);
             ring->run(engine::act::gauge(1, 0, std::clamp(m_thing.chance, 0.0f, 100.0f)));
             put(ring, ground, part(0.5, 0.5));
@@ -58,7 +59,8 @@ private:
     void tellMore() {
         const int chance = static_cast<int>(m_thing.chance);
         if (chance < 1) return tell(textOf("DUNGEON_FIND_NONE", m_thing.name));
-        tell(chance < 100 ? textOf("DUNGEON_FIND_CHANCE", m_thing.name, chance) : textOf("DUNGEON_FIND_SURE", m_thing.name));
+        tell(chance < 100 ? textOf("DUNGEON_FIND_CHANCE", m_thing.name, chance)
+                          : textOf("DUNGEON_FIND_SURE", m_thing.name));
     }
 
     const Thing m_thing;
@@ -83,7 +85,8 @@ void DungeonRewardItemListLayer::update(const std::vector<int>& deck, int pet) {
     if (rewards.items().empty()) return;
     amount("icon_gold_2", m_dungeon.gold, rewards.gold(), "DUNGEON_GOLD");
     amount("icon_exp_2", m_dungeon.exp, rewards.exp(), "DUNGEON_EXP");
-    constexpr const char *tickets[] = {"icon_ticket1_2", "icon_ticket2_2"}, *names[] = {"DUNGEON_TICKETS", "DUNGEON_FINE_TICKETS"};
+    constexpr const char *tickets[] = {"icon_ticket1_2", "icon_ticket2_2"},
+                         *names[] = {"DUNGEON_TICKETS", "DUNGEON_FINE_TICKETS"};
     for (size_t kind : {1, 0}) {
         const DungeonData::Roll& roll = m_dungeon.rolls[kind];
         if (roll.dropRate() == 0) continue;
@@ -94,6 +97,8 @@ void DungeonRewardItemListLayer::update(const std::vector<int>& deck, int pet) {
                           .name = textOf(names[kind])});
     }
     for (const DungeonRewards::Item& item : rewards.items())
-        things.push_back({.picture = {}, .amount = {}, .row = item.row, .chance = item.chance, .name = rewardName(*item.row)});
-    fillList({.cell = kCell, .visible = 2, .lines = kInRow}, things, [this](const Thing& thing) { return new ThingCell(this, thing); });
+        things.push_back(
+            {.picture = {}, .amount = {}, .row = item.row, .chance = item.chance, .name = rewardName(*item.row)});
+    fillList({.cell = kCell, .visible = 2, .lines = kInRow}, things,
+             [this](const Thing& thing) { return new ThingCell(this, thing); });
 }

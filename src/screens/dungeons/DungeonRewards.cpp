@@ -30,8 +30,9 @@ float giftOf(int pet, PetGift gift, int leastGrade = 0) {
 }
 
 int raised(int amount, float percent) {
-    return percent > 0 ? static_cast<int>(std::ceil(percent / 100 * static_cast<float>(amount) + static_cast<float>(amount)))
-                       : amount;
+    return percent > 0
+               ? static_cast<int>(std::ceil(percent / 100 * static_cast<float>(amount) + static_cast<float>(amount)))
+               : amount;
 }
 
 bool isSame(const BoxItemsData& a, const BoxItemsData& b) { return a.itemType == b.itemType && a.type1 == b.type1; }
@@ -66,7 +67,8 @@ bool DungeonRewards::draw(bool isWon, int runs, bool joins) {
     pets().clearBonusItemGroupNumber();
     if (const float luck = giftOf(m_pet, kIsLucky); luck > 0)
         for (const Item& item : m_items)
-            if (engine::randomPart() * 100 < luck && groupOf(*item.row)) pets().addBonusItemGruopNumber(groupOf(*item.row));
+            if (engine::randomPart() * 100 < luck && groupOf(*item.row))
+                pets().addBonusItemGruopNumber(groupOf(*item.row));
     for (int run = 0; run < runs; ++run) {
         Drawn drawn;
         if (isWon && !drawItems(drawn, joins)) return m_drawn = {}, false;

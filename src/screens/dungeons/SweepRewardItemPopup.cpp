@@ -32,7 +32,8 @@ public:
             addRewardPicture(ground, *m_find.row, part(0.5, 0.56), 34);
         else if (Sprite* icon = addPicture(ground, m_find.ticket, part(0.5, 0.56)))
             KivoUtility::setSpriteRatioScale(icon, 30);
-        addText(ground, std::to_string(m_find.count), part(0.5, 0.2), {.size = 11, .color = engine::kWhite, .outline = 1});
+        addText(ground, std::to_string(m_find.count), part(0.5, 0.2),
+                {.size = 11, .color = engine::kWhite, .outline = 1});
     }
 
 private:
@@ -47,7 +48,8 @@ SweepRewardItemPopup::SweepRewardItemPopup(int runs, const DungeonRewards& rewar
     std::vector<Find> finds;
     for (const auto& item : drawn.items)
         if (const BoxItemsData* row = m_rewards.rowOf(item)) finds.push_back({row, nullptr, item.type2});
-    const char* tickets[] = {"UI_Resources_Q/Image_Common/icon_ticket1_2", "UI_Resources_Q/Image_Common/icon_ticket2_2"};
+    const char* tickets[] = {"UI_Resources_Q/Image_Common/icon_ticket1_2",
+                             "UI_Resources_Q/Image_Common/icon_ticket2_2"};
     for (size_t kind = 0; kind < std::size(tickets); ++kind)
         if (drawn.tickets[kind] > 0) finds.push_back({nullptr, tickets[kind], drawn.tickets[kind]});
     fillList({.cell = FindCell::kSize, .visible = 2, .at = {22, 70}, .lines = 5}, finds,
@@ -86,5 +88,6 @@ static TourStop sweep{"sweep", []() -> Node* {
                           if (!dungeon) return nullptr;
                           DungeonRewards rewards(*dungeon, {1, 3, 4, -1}, 1);
                           rewards.drawAtOnce(kRuns);
-                          return openPopup(new SweepRewardItemPopup(kRuns, rewards), {.tag = Tag::sweepReward, .z = Z::battle});
+                          return openPopup(new SweepRewardItemPopup(kRuns, rewards),
+                                           {.tag = Tag::sweepReward, .z = Z::battle});
                       }};

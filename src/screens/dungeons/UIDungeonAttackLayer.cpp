@@ -43,8 +43,9 @@ void tellStory(Node* screen, StoryDataManager::When when, int dungeon, Callback<
     const KivoGameData& player = *KivoGameData::sharedData();
     auto* story = StoryDataManager::getInstance();
     const int episode = player.getEpisodeStep(), step = player.getStoryStep();
-    const StoryMentData* line =
-        episode >= 1 && story->isCanStory(episode, step, when, dungeon) ? story->getStoryMentItem(episode, step) : nullptr;
+    const StoryMentData* line = episode >= 1 && story->isCanStory(episode, step, when, dungeon)
+                                    ? story->getStoryMentItem(episode, step)
+                                    : nullptr;
     if (line)
         StoryNpcTalkBox::show(*line, screen, Z::top, std::move(then));
     else
@@ -80,7 +81,8 @@ void UIDungeonAttackLayer::createControl(UIResource* r) {
             m_btnQuickComplete = button;
             addPicture(button, "UI_Resources_Q/Image_Common/icon_cash.png", part(0.15, 0.52));
             m_priceLabel = addText(button, "0", part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
-            addText(button, textOf("WORLDMAP_DUNGEON_ATTACK_CASH_COMPLETE"), part(0.66, 0.55), {.size = 11, .maxWidth = 62});
+            addText(button, textOf("WORLDMAP_DUNGEON_ATTACK_CASH_COMPLETE"), part(0.66, 0.55),
+                    {.size = 11, .maxWidth = 62});
             break;
         }
         case hashStr("btn_close"):
@@ -98,12 +100,15 @@ void UIDungeonAttackLayer::addFighters() {
     const auto* pets = PetDataManager::getInstance();
     if (const UserPetData* pet = pets->getUserPetDataByLocalIndex(m_attack.pet))
         if (const PetBasicData* row = pets->getPetBasicDataByGrade(pet->grade, pet->kind))
-            if (const MonsterData* look = MonsterDataManager::getInstance()->getItemByID(row->monster)) m_field->addPet(*look);
+            if (const MonsterData* look = MonsterDataManager::getInstance()->getItemByID(row->monster))
+                m_field->addPet(*look);
     for (int localIndex : m_attack.deck) {
         const sMERCENARY* hero =
             localIndex < 0 ? nullptr : WorldMapDataManager::getInstance()->getMyMercenaryDataByLocalIdx(localIndex);
         if (!hero) continue;
-        const auto statOf = [=](int type) { return MercenaryStatManager::getInstance()->getMercenaryTotalStat(localIndex, type); };
+        const auto statOf = [=](int type) {
+            return MercenaryStatManager::getInstance()->getMercenaryTotalStat(localIndex, type);
+        };
         m_field->add(*hero, fighterOf(*hero, localIndex, statOf), hero->level);
     }
     m_field->battle().raiseHp(kAllies);
@@ -171,7 +176,8 @@ void UIDungeonAttackLayer::battleEnded(int end) {
 
 // Not while a reward waits to be taken, unless the server doesn't give it.
 bool UIDungeonAttackLayer::mayLeave() const {
-    const bool isDue = CommonDataManager::getInstance()->getUseBraskInnBattle() && !m_attack.isRewardReceived && secondsLeft() <= 0;
+    const bool isDue =
+        CommonDataManager::getInstance()->getUseBraskInnBattle() && !m_attack.isRewardReceived && secondsLeft() <= 0;
     return !m_loading && (m_isRefused || (!m_chest && !isDue));
 }
 
@@ -203,7 +209,9 @@ void UIDungeonAttackLayer::onExit() {
 
 // --- The lesson
 
-bool UIDungeonAttackLayer::isTaught() const { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone); }
+bool UIDungeonAttackLayer::isTaught() const {
+    return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone);
+}
 
 // It goes on when all is seen: the way out is of no use before the reward.
 void UIDungeonAttackLayer::initGuideTutorial() {
@@ -223,7 +231,8 @@ static TourStop battle{"dungeon battle",
                            attack.endTime = KivoGameData::sharedData()->get_totalsecond() + 60;
                            for (const sMERCENARY* hero : CMercenaryDataManager::Instance()->getArrangedList())
                                attack.deck.push_back(hero->localIndex);
-                           return dungeon ? openPopup(new UIDungeonAttackLayer(attack, *dungeon), {.tag = Tag::battle, .z = Z::panel})
+                           return dungeon ? openPopup(new UIDungeonAttackLayer(attack, *dungeon),
+                                                      {.tag = Tag::battle, .z = Z::panel})
                                           : nullptr;
                        },
                        4};

@@ -43,7 +43,8 @@ void rememberOpenedStage() {
         if (!worldMap().isOpenStage(stage.id)) closed.push_back(stage.id);
     worldMap().checkOpenStage();
     for (int stage : closed)
-        if (const auto dungeons = worldMap().getDungeonDatas(stage, 1); worldMap().isOpenStage(stage) && !dungeons.empty())
+        if (const auto dungeons = worldMap().getDungeonDatas(stage, 1);
+            worldMap().isOpenStage(stage) && !dungeons.empty())
             KivoGameData::sharedData()->setDungeonOpenPop(dungeons.front()->id);
 }
 
@@ -67,11 +68,13 @@ void UIDungeonAttackLayer::showDefeat(const char* title) {
     requestComplete();
     if (!isDraw) m_field->mournAfter(title);
     if (isTaught()) return showWayOut();  // the arrow points there, and nothing else can be touched
-    auto* verdict = make<BattleVerdict>(title, m_rewards.drawn().gold, Callback<>{this, [this] {
-                                                                             PopupMercenaryLevelUp::showAll({m_field, &BattleField::tellWayHome});
-                                                                             if (secondsLeft() < 1) return closeSoon();
-                                                                             waitForEnd();
-                                                                         }});
+    auto* verdict =
+        make<BattleVerdict>(title, m_rewards.drawn().gold,
+                            Callback<>{this, [this] {
+                                           PopupMercenaryLevelUp::showAll({m_field, &BattleField::tellWayHome});
+                                           if (secondsLeft() < 1) return closeSoon();
+                                           waitForEnd();
+                                       }});
     verdict->showAfter(isDraw ? 0 : BattleVerdict::kMourning);
     add(verdict, 40);
 }
@@ -159,10 +162,12 @@ void UIDungeonAttackLayer::reportOpenDungeons() {
 
 void UIDungeonAttackLayer::runRewardItemAction() {
     const WorldMapNetwork::Rewards& drawn = m_rewards.drawn();
-    std::vector<RewardChest::Thing> things{RewardChest::amount("gold.png", drawn.gold), RewardChest::amount("star.png", drawn.exp)};
+    std::vector<RewardChest::Thing> things{RewardChest::amount("gold.png", drawn.gold),
+                                           RewardChest::amount("star.png", drawn.exp)};
     for (size_t kind = 0; kind < drawn.tickets.size(); ++kind)
         if (drawn.tickets[kind] > 0)
-            things.push_back(RewardChest::amount(MakeStr("ticket%d.png", static_cast<int>(kind) + 1), drawn.tickets[kind], true));
+            things.push_back(
+                RewardChest::amount(MakeStr("ticket%d.png", static_cast<int>(kind) + 1), drawn.tickets[kind], true));
     for (const auto& item : drawn.items)
         if (const BoxItemsData* row = m_rewards.rowOf(item)) things.push_back(RewardChest::item(*row, item.type2));
     m_chest->throwOut(std::move(things), {this, &UIDungeonAttackLayer::rewardsTaken});
@@ -210,7 +215,8 @@ void UIDungeonAttackLayer::attackComplete(bool useCash) {
                                                     [this](const WorldMapNetwork::_HttpResponse& answer) {
                                                         if (m_loading) std::exchange(m_loading, nullptr)->dismiss();
                                                         if (answer.code != 0)
-                                                            return tell(textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));
+                                                            return tell(
+                                                                textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));
                                                         closeSoon();
                                                     }},
                                                    m_dungeon.id, useCash);

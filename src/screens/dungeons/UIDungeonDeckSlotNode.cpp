@@ -66,7 +66,8 @@ void UIDungeonDeckSlotNode::clear() { showEmpty(); }
 void UIDungeonDeckSlotNode::show(int who, int grade, const std::string& level) {
     if (m_content) m_content->removeFromParent();
     m_who = who;
-    m_content = addPicture(this, std::string(kFolder) + MakeStr("bg_brask_on%d", std::clamp(grade, 1, 7)), part(0.5, 0.5));
+    m_content =
+        addPicture(this, std::string(kFolder) + MakeStr("bg_brask_on%d", std::clamp(grade, 1, 7)), part(0.5, 0.5));
     addText(m_content, level, part(0.5, 0.1), {.size = 9, .color = engine::kWhite, .outline = 1, .z = 5});
 }
 

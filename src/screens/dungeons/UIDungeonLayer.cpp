@@ -43,19 +43,25 @@ std::vector<Condition> conditionsOf(const DungeonData& dungeon) {
         all.push_back({"icon_level", textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_LEVEL", dungeon.level),
                        KivoGameData::sharedData()->getM_level() >= dungeon.level});
     if (line >= 0)
-        all.push_back({"icon_quest", textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_QUEST", QuestBook::getInstance()->getQuestStoryTitle(line, quest)),
+        all.push_back({"icon_quest",
+                       textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_QUEST",
+                              QuestBook::getInstance()->getQuestStoryTitle(line, quest)),
                        QuestBook::getInstance()->IsQuestEnd(line, quest)});
     if (recipe >= 0) {
         const RecipeData* row = RecipeManager::getInstance()->getItemByID(recipe);
         const InvenRecipeInfo* own = RecipeInven::getInstance()->getRecipe(recipe);
-        all.push_back({"icon_recipe", row ? textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_RECIPE", row->name, level) : translated("레시피"),
-                       own && own->level >= level});
+        all.push_back(
+            {"icon_recipe",
+             row ? textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_RECIPE", row->name, level) : translated("레시피"),
+             own && own->level >= level});
     }
     const auto* map = WorldMapDataManager::getInstance();
     if (const DungeonData* before = map->getDungeonData(dungeon.preDungeon)) {
         const std::string difficulty = textOf(MakeStr("SCRIPT_DUNGEON_DIFFCULT_%02d", before->difficulty));
-        all.push_back({"icon_word", textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_DUNGEON_CLEAR", before->name + " (" + difficulty + ")"),
-                       map->getOpenDungeonData(before->id).clearCount > 0});
+        all.push_back(
+            {"icon_word",
+             textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_DUNGEON_CLEAR", before->name + " (" + difficulty + ")"),
+             map->getOpenDungeonData(before->id).clearCount > 0});
     }
     return all;
 }
@@ -103,11 +109,14 @@ void UIDungeonLayer::createControl(UIResource* r) {
             updataSweepLabel();
             break;
         case hashStr("btn_sweep"):
-            if (canSweep && isCleared) addButton(r, textOf(r->number() == 1 ? "SCRIPT_SWEEP_ONE" : "SCRIPT_SWEEP_TEN"), {this, [this, runs = r->number()] { onBtnSweep(runs); }}, 11);
+            if (canSweep && isCleared)
+                addButton(r, textOf(r->number() == 1 ? "SCRIPT_SWEEP_ONE" : "SCRIPT_SWEEP_TEN"),
+                          {this, [this, runs = r->number()] { onBtnSweep(runs); }}, 11);
             break;
         case hashStr("sweep_off"):
             if (canSweep && !isCleared)
-                addText(createSprite(r->id.c_str()), textOf(r->number() == 1 ? "SCRIPT_SWEEP_ONE" : "SCRIPT_SWEEP_TEN"), part(0.5, 0.55), {.size = 11, .color = {110, 100, 90, 255}});
+                addText(createSprite(r->id.c_str()), textOf(r->number() == 1 ? "SCRIPT_SWEEP_ONE" : "SCRIPT_SWEEP_TEN"),
+                        part(0.5, 0.55), {.size = 11, .color = {110, 100, 90, 255}});
             break;
         // Built with the deck.
         case hashStr("my_mercenary"):
@@ -140,10 +149,14 @@ void UIDungeonLayer::initAttack() {
         m_bonusReason = addText(box, textOf("DUNGEON_BONUS_REASON"), part(0.5, 0.18), {.size = 9, .maxWidth = 56});
     }
     if (UIResource* r = resource("btn_attack")) {
-        m_btnAttack = makeButton(r, {this, [this] {
-                                         if (deck() == Deck(kFriendSlot + 1, -1)) return tell(textOf("WORLDMAP_DUNGEON_NEED_MERCENARY"));
-                                         attackDungeon();
-                                     }}, this);
+        m_btnAttack = makeButton(r,
+                                 {this,
+                                  [this] {
+                                      if (deck() == Deck(kFriendSlot + 1, -1))
+                                          return tell(textOf("WORLDMAP_DUNGEON_NEED_MERCENARY"));
+                                      attackDungeon();
+                                  }},
+                                 this);
         addText(m_btnAttack, textOf("WORLDMAP_DUNGEON_TITLE_ATTACK"), part(0.4, 0.55), {.size = 13, .maxWidth = 66});
         addPicture(m_btnAttack, "UI_Resources_Q/Image_Common/icon_ap", part(0.74, 0.56));
         addText(m_btnAttack, std::to_string(m_dungeon.itemCount), part(0.89, 0.55), {.size = 13});

@@ -50,7 +50,8 @@ void UIDungeonLayer::attackDungeon() {
         return tell(textOf("WORLDMAP_DUNGEON_BORROWED_GONE"));
     }
     if (KivoGameData::sharedData()->getM_AP() < m_dungeon.itemCount && !isTaught()) return offerPoints(kActionPoints);
-    if (int64_t{m_dungeon.impossibleDungeon} * m_battleInfo->getMonsterBattlePoint() > int64_t{calcPlayerBattlePoint()} * 100)
+    if (int64_t{m_dungeon.impossibleDungeon} * m_battleInfo->getMonsterBattlePoint() >
+        int64_t{calcPlayerBattlePoint()} * 100)
         return tell(textOf("WORLDMAP_DUNGEON_TOO_WEAK"));
     playSound(kSetOutSound);
     requestAttackDungeon();
@@ -106,7 +107,8 @@ void UIDungeonLayer::showAttackLayer(const _DungeonAttackData& attack) {
 // They have learned something.
 void UIDungeonLayer::showDeckAnew() {
     for (size_t i = 0; i < kOwnSlots; ++i)
-        if (const sMERCENARY* hero = worldMap().getMyMercenaryDataByLocalIdx(m_deckSlots[i]->who())) m_deckSlots[i]->put(*hero);
+        if (const sMERCENARY* hero = worldMap().getMyMercenaryDataByLocalIdx(m_deckSlots[i]->who()))
+            m_deckSlots[i]->put(*hero);
     deckChanged();
 }
 
@@ -121,18 +123,22 @@ void UIDungeonLayer::onBtnSweep(int runs) {
     if (player.getM_SP() < runs) return offerPoints(kSweepPoints);
     if (player.getM_AP() < m_dungeon.itemCount * runs) return offerPoints(kActionPoints);
     DungeonRewards rewards(m_dungeon, deck(), pet());
-    if (!rewards.drawAtOnce(runs)) return CommonAlertPopupHelper::showNoSpaceMtrlInventory(KivoUtility::getGameScenePtr(), Z::alert);
+    if (!rewards.drawAtOnce(runs))
+        return CommonAlertPopupHelper::showNoSpaceMtrlInventory(KivoUtility::getGameScenePtr(), Z::alert);
     m_loading = LoadingLayer::show(this);
     WorldMapNetworkHelper::requestSweepDungeon({this,
                                                 [this, rewards, runs](const WorldMapNetwork::_HttpResponse& answer) {
                                                     std::exchange(m_loading, nullptr)->dismiss();
-                                                    if (answer.code != 0) return tell(textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));
+                                                    if (answer.code != 0)
+                                                        return tell(
+                                                            textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));
                                                     news::tell(Deed{questAttackStage, m_dungeon.id, runs});
                                                     news::tell(Deed{questAttackDungeon, -1, runs});
                                                     updataSweepLabel();
                                                     rewards.book();
                                                     showDeckAnew();
-                                                    openPopup(new SweepRewardItemPopup(runs, rewards), {.tag = Tag::sweepReward, .z = Z::battle});
+                                                    openPopup(new SweepRewardItemPopup(runs, rewards),
+                                                              {.tag = Tag::sweepReward, .z = Z::battle});
                                                 }},
                                                m_dungeon.id, deck(), rewards.drawn(), runs);
 }

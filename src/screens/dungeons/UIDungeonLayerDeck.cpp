@@ -54,7 +54,8 @@ void UIDungeonLayer::initDeck() {
     };
     for (size_t i = 0; i < kOwnSlots; ++i) {
         const int* job = at(m_dungeon.classLock, i);
-        m_deckSlots.push_back(add(Slot::kOwn, job ? *job : Slot::kAnyJob, MakeStr("my_mercenary%02d", static_cast<int>(i) + 1),
+        m_deckSlots.push_back(add(Slot::kOwn, job ? *job : Slot::kAnyJob,
+                                  MakeStr("my_mercenary%02d", static_cast<int>(i) + 1),
                                   {this, [this, i] { clickMyMercenarySlot(i); }}));
     }
     m_deckSlots.push_back(add(Slot::kFriend, -1, "friend_mercenary", {this, &UIDungeonLayer::clickFriendMercenary}));
@@ -128,7 +129,9 @@ void UIDungeonLayer::requestSlotOpen(size_t index) {
     WorldMapNetworkHelper::requestSlotOpen({this,
                                             [this, index](const WorldMapNetwork::_HttpResponse& answer) {
                                                 std::exchange(m_loading, nullptr)->dismiss();
-                                                if (answer.code != 0) return tell(translated("캐시로 슬롯 해제 통신 에러: %d", answer.code));
+                                                if (answer.code != 0)
+                                                    return tell(
+                                                        translated("캐시로 슬롯 해제 통신 에러: %d", answer.code));
                                                 worldMap().slotOpen(m_dungeon.id);
                                                 m_deckSlots[index]->unlock();
                                             }},
@@ -139,9 +142,10 @@ void UIDungeonLayer::requestSlotOpen(size_t index) {
 
 void UIDungeonLayer::openList(UIDungeonMercenaryListLayer::Kind kind, bool slides) {
     playSound(kPickSound);
-    const Callback<int> chosen = kind == UIDungeonMercenaryListLayer::kOwn       ? Callback<int>{this, &UIDungeonLayer::addMercenaryToDeck}
-                                 : kind == UIDungeonMercenaryListLayer::kFriends ? Callback<int>{this, &UIDungeonLayer::addFriendMercenaryToDeck}
-                                                                                 : Callback<int>{this, &UIDungeonLayer::addPetToDeck};
+    const Callback<int> chosen =
+        kind == UIDungeonMercenaryListLayer::kOwn       ? Callback<int>{this, &UIDungeonLayer::addMercenaryToDeck}
+        : kind == UIDungeonMercenaryListLayer::kFriends ? Callback<int>{this, &UIDungeonLayer::addFriendMercenaryToDeck}
+                                                        : Callback<int>{this, &UIDungeonLayer::addPetToDeck};
     m_list = make<UIDungeonMercenaryListLayer>(kind, chosen, m_close);
     m_battleInfo->closeDetail();                         // it lies over the list
     fillHeroes();
@@ -233,14 +237,16 @@ void UIDungeonLayer::deckChanged() {
 
 int UIDungeonLayer::calcPlayerBattlePoint() {
     constexpr Color kMore{26, 120, 6, 255}, kLess{200, 30, 20, 255};
-    const MonsterData* enemy =
-        m_dungeon.monsters.empty() ? nullptr : MonsterDataManager::getInstance()->getItemByID(m_dungeon.monsters.front());
+    const MonsterData* enemy = m_dungeon.monsters.empty()
+                                   ? nullptr
+                                   : MonsterDataManager::getInstance()->getItemByID(m_dungeon.monsters.front());
     int total = 0, bonus = 0;
     for (int localIndex : deck()) {
         const sMERCENARY* hero = localIndex == -1 ? nullptr : worldMap().getMyMercenaryDataByLocalIdx(localIndex);
         if (!hero) continue;
         const int points = CMercenaryDataManager::getBattlePower(localIndex);
-        const int affinity = CSynastryDataManager::Instance()->getValueByElement(enemy ? enemy->element : 0, hero->properties);
+        const int affinity =
+            CSynastryDataManager::Instance()->getValueByElement(enemy ? enemy->element : 0, hero->properties);
         const int more = points * affinity / 100;
         total += points + more;
         bonus += more;

@@ -42,14 +42,16 @@ public:
         setSize(kCard);
         Node* card = nullptr;
         if (m_kind == UIDungeonMercenaryListLayer::kPets) {
-            if (const UserPetData* pet = PetDataManager::getInstance()->getUserPetDataByLocalIndex(m_localIndex)) card = make<PetCard>(*pet);
+            if (const UserPetData* pet = PetDataManager::getInstance()->getUserPetDataByLocalIndex(m_localIndex))
+                card = make<PetCard>(*pet);
         } else if (const sMERCENARY* hero = sMERCENARY::find(m_localIndex)) {
             card = make<HeroCard>(*hero);
         }
         if (!card) return;
         card->setScale(kScale);
         put(card, this, points(0, 0), {0, 0});
-        const MercenaryRentalData* rental = MercenaryRentalManager::getInstance()->getRequestDataByLocalIndex(m_localIndex);
+        const MercenaryRentalData* rental =
+            MercenaryRentalManager::getInstance()->getRequestDataByLocalIndex(m_localIndex);
         if (m_kind != UIDungeonMercenaryListLayer::kFriends || !rental) return;
         addOwner(card, rental->ownerUserId);
         Sprite* plate = addPicture(card, "UI_Resources_Q/Image_Manage/hero_name", part(0.5, 0.34));
@@ -94,9 +96,14 @@ void UIDungeonMercenaryListLayer::createControl(UIResource* r) {
         case hashStr("title_merc"): {
             const std::string out = m_kind == kOwn ? WorldMapDataManager::getInstance()->namesOfThoseOut() : "";
             Sprite* plate = createSprite("title_merc");
-            addText(plate, textOf(m_kind == kPets ? "DUNGEON_PICK_PET" : m_kind == kOwn ? "DUNGEON_PICK_HERO" : "DUNGEON_PICK_FRIEND"),
+            addText(plate,
+                    textOf(m_kind == kPets  ? "DUNGEON_PICK_PET"
+                           : m_kind == kOwn ? "DUNGEON_PICK_HERO"
+                                            : "DUNGEON_PICK_FRIEND"),
                     part(0.5, out.empty() ? 0.5 : 0.7), {.color = kPale});
-            if (!out.empty()) addText(plate, textOf("HEROES_OUT", out), part(0.5, 0.26), {.size = 9, .color = kPale, .maxWidth = 160});
+            if (!out.empty())
+                addText(plate, textOf("HEROES_OUT", out), part(0.5, 0.26),
+                        {.size = 9, .color = kPale, .maxWidth = 160});
             break;
         }
         case hashStr("btn_sort"):
@@ -107,7 +114,8 @@ void UIDungeonMercenaryListLayer::createControl(UIResource* r) {
         case hashStr("btn_manage"):
             if (m_kind != kPets)
                 addButton(r, textOf("SCRIPT_MERC_MANAGE"), {this, [this] {
-                                                                openPopup(new UIMercenary(kRoster), {.z = Z::panel, .move = tUiMove::fromRight});
+                                                                openPopup(new UIMercenary(kRoster),
+                                                                          {.z = Z::panel, .move = tUiMove::fromRight});
                                                                 m_managed();
                                                             }});
             break;

@@ -26,7 +26,8 @@ UIMapDungeonNode::UIMapDungeonNode(const DungeonData& dungeon, Callback<> clicke
     setPosition(dungeon.location);
     constexpr float kName = 12;  // its height, below the flag
     addTouchArea(this, {size().width, size().height + kName}, {size().width / 2, (size().height - kName) / 2});
-    addText(this, dungeon.name, part(0.5, -0.1), {.size = 9, .color = engine::kWhite, .outline = 1, .outlineColor = {66, 35, 18, 255}, .z = 100});
+    addText(this, dungeon.name, part(0.5, -0.1),
+            {.size = 9, .color = engine::kWhite, .outline = 1, .outlineColor = {66, 35, 18, 255}, .z = 100});
     reset();
 }
 
@@ -59,7 +60,8 @@ void UIMapDungeonNode::reset() {
 }
 
 void UIMapDungeonNode::setSelected(bool selected) {
-    if (m_status == DungeonStatus::idle) KivoUtility::setSpriteFrameOnMap(m_flag, selected ? "FlagSelect" : "FlagNormal");
+    if (m_status == DungeonStatus::idle)
+        KivoUtility::setSpriteFrameOnMap(m_flag, selected ? "FlagSelect" : "FlagNormal");
 }
 
 void UIMapDungeonNode::showAttack() {
@@ -74,7 +76,8 @@ void UIMapDungeonNode::showAttack() {
         put(m_progress.get(), m_time, part(0.5, 0.5));
         m_timeLabel = addText(m_time, "", part(0.5, 0.5), {.size = 10});
     }
-    m_left.run(this, WorldMapDataManager::getInstance()->getDungeonAttackData(m_dungeon.id).endTime, &UIMapDungeonNode::updateTime);
+    m_left.run(this, WorldMapDataManager::getInstance()->getDungeonAttackData(m_dungeon.id).endTime,
+               &UIMapDungeonNode::updateTime);
 }
 
 void UIMapDungeonNode::updateTime(int64_t left) {

@@ -36,7 +36,8 @@ GuideTutorialManager& lesson() { return *GuideTutorialManager::getInstance(); }
 
 }  // namespace
 
-UIMapLayer::UIMapLayer(Callback<int> stage, Callback<int> dungeon) : m_onStage(std::move(stage)), m_onDungeon(std::move(dungeon)) {
+UIMapLayer::UIMapLayer(Callback<int> stage, Callback<int> dungeon)
+    : m_onStage(std::move(stage)), m_onDungeon(std::move(dungeon)) {
     constexpr int kClouds = 1215;
     setSize(engine::app().windowSize());
     add(make<engine::ColorLayer>(kMeadow, size()));
@@ -76,7 +77,8 @@ void UIMapLayer::addStage(const _StageMapData& stage) {
     m_places->add(place);
     if (m_stage != -1) return;
     Sprite* board = addPicture(place, "WorldMap/Image_fight/place_name", part(0.5, 0.4));
-    addText(board, MakeStr("%d. %s", stage.id + 1, stage.name.c_str()), part(0.5, 0.5), {.size = 18, .color = {255, 243, 220, 255}, .maxWidth = 178});
+    addText(board, MakeStr("%d. %s", stage.id + 1, stage.name.c_str()), part(0.5, 0.5),
+            {.size = 18, .color = {255, 243, 220, 255}, .maxWidth = 178});
     if (isOpen)
         addStatus(place, stage);
     else if (stage.coverEffect >= 1)
@@ -94,7 +96,8 @@ void UIMapLayer::addStatus(Node* place, const _StageMapData& stage) {
     if (!isOver && worldMap().hasAttackDungeon(stage.id, difficulty)) {
         put(makeEffect(kFight), place, part(0.5, 0.62))->setScale(kLarger);
     } else {
-        addPicture(place, isOver ? "WorldMap/Image_fight/world_reward_icon" : "WorldMap/Image_fight/world_wait_icon", part(0.5, 0.52), {0.5f, 0});
+        addPicture(place, isOver ? "WorldMap/Image_fight/world_reward_icon" : "WorldMap/Image_fight/world_wait_icon",
+                   part(0.5, 0.52), {0.5f, 0});
     }
 }
 
@@ -113,8 +116,9 @@ void UIMapLayer::refresh() {
 void UIMapLayer::lookAt(Point onMap, float aside, Callback<> then) {
     const Size map = m_map->size();
     const float halfWidth = map.width * kZoom / 2, halfHeight = map.height * kZoom / 2;
-    const Point to{std::min(size().width / 2 + halfWidth - onMap.x * kZoom + aside, halfWidth),
-                   std::clamp(size().height / 2 + halfHeight - onMap.y * kZoom - kBelow, size().height - halfHeight, halfHeight)};
+    const Point to{
+        std::min(size().width / 2 + halfWidth - onMap.x * kZoom + aside, halfWidth),
+        std::clamp(size().height / 2 + halfHeight - onMap.y * kZoom - kBelow, size().height - halfHeight, halfHeight)};
     m_map->stopActions();
     m_map->run(act::sequence({act::together({act::scaleTo(kSeconds, kZoom), act::moveTo(kSeconds, to)}),
                               act::call({this, [then] { then(); }})}));

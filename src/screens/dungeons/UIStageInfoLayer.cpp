@@ -25,7 +25,8 @@ void UIStageInfoLayer::createControl(UIResource* r) {
             break;
         case hashStr("bg"): addStory(createSprite("bg")); break;
         case hashStr("title_bg"):
-            addText(createSprite("title_bg"), m_stage.name, part(0.5, 0.5), {.size = 15, .color = engine::kWhite, .maxWidth = 180});
+            addText(createSprite("title_bg"), m_stage.name, part(0.5, 0.5),
+                    {.size = 15, .color = engine::kWhite, .maxWidth = 180});
             break;
         default: createSprite(r->id.c_str());
     }
@@ -35,7 +36,11 @@ void UIStageInfoLayer::addStory(Node* panel) {
     if (!panel) return;
     const float width = panel->size().width;
     const TextLook title{.size = 12, .color = {238, 217, 154, 255}};
-    const TextLook story{.size = 12, .color = engine::kWhite, .box = {width * 0.9f, 0}, .alignX = engine::AlignX::left, .anchor = {0, 0.5f}};
+    const TextLook story{.size = 12,
+                         .color = engine::kWhite,
+                         .box = {width * 0.9f, 0},
+                         .alignX = engine::AlignX::left,
+                         .anchor = {0, 0.5f}};
     std::string dungeons;
     int number = 0;
     for (const DungeonData* one : WorldMapDataManager::getInstance()->getDungeonDatas(

@@ -66,7 +66,8 @@ std::string reasonOf(const _StageMapData& stage) {
     if (stage.level >= 0 && KivoGameData::sharedData()->getM_level() < stage.level)
         return textOf("WORLDMAP_STAGE_ENTRY_CONDITIONS_LEVEL", stage.level);
     if (line >= 0 && !QuestBook::getInstance()->IsQuestEnd(line, quest))
-        return textOf("WORLDMAP_STAGE_ENTRY_CONDITIONS_QUEST", QuestBook::getInstance()->getQuestStoryTitle(line, quest));
+        return textOf("WORLDMAP_STAGE_ENTRY_CONDITIONS_QUEST",
+                      QuestBook::getInstance()->getQuestStoryTitle(line, quest));
     const RecipeData* row = recipe >= 0 ? RecipeManager::getInstance()->getItemByID(recipe) : nullptr;
     return row ? textOf("WORLDMAP_STAGE_ENTRY_CONDITIONS_RECIPE", row->name, level) : translated("레시피 제한");
 }
@@ -77,7 +78,8 @@ UIWorldMapLayer::UIWorldMapLayer() {
     constexpr int kSunlight = 1200;
     m_hasShade = false;
     setSize(engine::app().windowSize());
-    m_mapLayer = make<UIMapLayer>(Callback<int>{this, &UIWorldMapLayer::selectStage}, Callback<int>{this, &UIWorldMapLayer::onClickDungeon});
+    m_mapLayer = make<UIMapLayer>(Callback<int>{this, &UIWorldMapLayer::selectStage},
+                                  Callback<int>{this, &UIWorldMapLayer::onClickDungeon});
     add(m_mapLayer);
     auto* sunlight = make<CkivoCharacter>();
     sunlight->readyToRender(0, kSunlight, false);
@@ -99,7 +101,8 @@ void UIWorldMapLayer::initTitle() {
     m_titleLabel = addText(header, "", points(10.5, 15), {.size = 11, .color = kPale, .anchor = {0, 0.5f}});
     m_dungeonNameLabel = addText(header, "", points(10.5, 9), {.size = 11, .color = kPale, .anchor = {0, 0.5f}});
     m_difficultyLabel = addText(header, "", points(142, 15), {.size = 11});
-    m_closeButton = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_x6", "", points(619, 343), {this, &UIWorldMapLayer::onBtnClose});
+    m_closeButton = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_x6", "", points(619, 343),
+                                     {this, &UIWorldMapLayer::onBtnClose});
     if (m_closeButton) m_closeButton->setZ(1);
 }
 
@@ -107,7 +110,8 @@ void UIWorldMapLayer::initAp() {
     const auto box = [this](const char* picture, float x, Label*& amount, Label*& time) {
         Sprite* ground = addPicture(this, picture, points(x, 324.5), {0, 0}, 1);
         amount = addText(ground, "", points(61.5, 17), {.size = 11, .color = kPale, .anchor = {1, 0.5f}});
-        time = addText(ground, "", points(61.5, 4), {.size = 9, .color = engine::kWhite, .outline = 1, .anchor = {1, 0.5f}});
+        time = addText(ground, "", points(61.5, 4),
+                       {.size = 9, .color = engine::kWhite, .outline = 1, .anchor = {1, 0.5f}});
     };
     box("UI_Resources_Q/Image_Common/top_ap1", 324, m_apLabel, m_apTimeLabel);
     box("UI_Resources_Q/Image_Common/top_ap2", 254, m_arenaApLabel, m_arenaApTimeLabel);
@@ -127,9 +131,12 @@ void UIWorldMapLayer::initDiffcult() {
         poll(button, {this, [this, i] { onBtnDiffcult(static_cast<int>(i) + 1); }});
         m_diffButtons.emplace_back(button);
     }
-    m_storyButton = addPictureButton(this, std::string(kFolder) + "btn_story", "", points(410, 341), {this, [this] {
-        if (const auto* stage = worldMap().getStageMapDataByID(m_mapLayer->shownStage())) openPopup(new UIStageInfoLayer(*stage), {.z = Z::screen});
-    }});
+    m_storyButton =
+        addPictureButton(this, std::string(kFolder) + "btn_story", "", points(410, 341),
+                         {this, [this] {
+                              if (const auto* stage = worldMap().getStageMapDataByID(m_mapLayer->shownStage()))
+                                  openPopup(new UIStageInfoLayer(*stage), {.z = Z::screen});
+                          }});
     for (Node* key : {m_diffDropButton.get(), m_storyButton.get()})
         if (key) key->setZ(2);
     showPlaceKeys(false);
@@ -243,7 +250,8 @@ void UIWorldMapLayer::onEnter() {
     WorldMapNetworkHelper::requestDungeonOpen({this,
                                                [this, waiting](const WorldMapNetwork::_HttpResponse& answer) {
                                                    waiting->dismiss();
-                                                   if (answer.code != 0) return tell(translated("오픈 던전 통신 에러: %d", answer.code));
+                                                   if (answer.code != 0)
+                                                       return tell(translated("오픈 던전 통신 에러: %d", answer.code));
                                                    worldMap().synchronizedOpenDungeon();
                                                    showStages();
                                                }},
@@ -350,7 +358,9 @@ void UIWorldMapLayer::tellStory() {
     if (const auto* battle = findOnFloor<UIDungeonAttackLayer>()) m_lastDungeon = battle->dungeon();
     const auto* player = KivoGameData::sharedData();
     const int episode = player->getEpisodeStep(), step = player->getStoryStep();
-    if (episode < 1 || !StoryDataManager::getInstance()->isCanStory(episode, step, StoryDataManager::kOnMap, m_lastDungeon)) return;
+    if (episode < 1 ||
+        !StoryDataManager::getInstance()->isCanStory(episode, step, StoryDataManager::kOnMap, m_lastDungeon))
+        return;
     m_isStoryPending = true;
     initWorldMapGuideStory(episode, step);
 }
@@ -372,7 +382,8 @@ static TourStop lobby{"dungeon lobby",
                       [] {
                           constexpr int kDungeon = 121;
                           Node* opened = openMap();
-                          static_cast<UIWorldMapLayer*>(opened)->goDungeonDirectly(DungeonDataManager::getInstance()->getItemById(kDungeon));
+                          static_cast<UIWorldMapLayer*>(opened)->goDungeonDirectly(
+                              DungeonDataManager::getInstance()->getItemById(kDungeon));
                           return opened;
                       },
                       3};

@@ -20,11 +20,12 @@ PopupPetGradeUp::PopupPetGradeUp() {
     const UserPetData* pet = pets->getSelectedPet();
     const PetBasicData* looks = pet ? pets->getPetBasicDataByGrade(pet->grade, pet->kind) : nullptr;
     Sprite* stage = addPicture(this, "UI_Resources_Q/Image_bear/stage_grown", points(320, 170));
-    addText(addPicture(this, "UI_Resources_Q/Image_Manage/feast_title", points(320, 318)), textOf("PET_RANK_UP_SUCCESS"),
-            part(0.5, 0.58), {.size = 16, .color = kCream, .maxWidth = 260});
+    addText(addPicture(this, "UI_Resources_Q/Image_Manage/feast_title", points(320, 318)),
+            textOf("PET_RANK_UP_SUCCESS"), part(0.5, 0.58), {.size = 16, .color = kCream, .maxWidth = 260});
     playEffect(this, kStars, {320 - 65.5f - 5, 160 - 113 + 48}, 1);
     if (!stage || !looks) return;
-    addText(stage, MakeStr("Lv.%d %s", pet->level, looks->name.c_str()), part(0.5, 0.895), {.size = 13, .color = kCream});
+    addText(stage, MakeStr("Lv.%d %s", pet->level, looks->name.c_str()), part(0.5, 0.895),
+            {.size = 13, .color = kCream});
     addPicture(stage, MakeStr("UI_Resources_Q/Image_Manage/grade_%d", pet->grade), part(0.14, 0.72));
 
     // It stands there as it was, and then as it is now.

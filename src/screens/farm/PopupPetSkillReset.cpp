@@ -37,7 +37,8 @@ void PopupPetSkillReset::addPrice(UIResource* r, Currency currency) {
 void PopupPetSkillReset::pay(Cost price) {
     if (!price.canPay())
         return offerMoney(price.currency, {this, [this] {
-                                               if (auto* screen = findOnFloor<UIPetManagement>()) screen->BackToGamePlay();
+                                               if (auto* screen = findOnFloor<UIPetManagement>())
+                                                   screen->BackToGamePlay();
                                                BackToGamePlay();
                                            }});
     if (const UserPetData* pet = PetDataManager::getInstance()->getSelectedPet())

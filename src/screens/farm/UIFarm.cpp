@@ -51,9 +51,13 @@ void UIFarm::createControl(UIResource* r) {
     constexpr float kTipSeconds = 3;
     constexpr int kStep = 4;  // half of those in view
     if (r->id == "btn_left" || r->id == "btn_right")
-        return void(makeButton(r, {this, [this, step = r->id == "btn_left" ? -kStep : kStep] {
-                                       m_list->setItem(std::clamp(m_list->currentRow() + step, 0, m_list->rowCount() - 1), true);
-                                   }}, this));
+        return void(makeButton(r,
+                               {this,
+                                [this, step = r->id == "btn_left" ? -kStep : kStep] {
+                                    m_list->setItem(std::clamp(m_list->currentRow() + step, 0, m_list->rowCount() - 1),
+                                                    true);
+                                }},
+                               this));
     Sprite* picture = createSprite(r->id.c_str());
     if (picture && r->id == "sp_tip" && !isTaught())
         once(kTipSeconds, {picture, [picture] { picture->setVisible(false); }});
@@ -122,7 +126,8 @@ void UIFarm::onTouchMoved(Touch& touch) {
     if (isUpwards || isTaught()) engine::touches().takeOver(touch, *this);  // the list no longer scrolls
     if (!isUpwards || (isTaught() && task != kFirstCrop)) return;
     const IntPoint at = CIsometricMap::sharedMap()->getMapPosFromScrPos(touch.point, 0);
-    KivoGameData::sharedData()->createFarmDragObject({static_cast<float>(at.x), static_cast<float>(at.y)}, task, kindNone);
+    KivoGameData::sharedData()->createFarmDragObject({static_cast<float>(at.x), static_cast<float>(at.y)}, task,
+                                                     kindNone);
 }
 
 void UIFarm::dragCrop(Touch& touch) {

@@ -99,7 +99,8 @@ void UIFarmDP::addStock() {
 void UIFarmDP::addNotice(UIResource* r, const char* text) {
     auto* button = addButton(r, {this, [this, id = r->id] {
                                      Node* notice = element(id);
-                                     if (Node* bubble = notice ? notice->child<Node>("bubble") : nullptr) showFor(bubble);
+                                     if (Node* bubble = notice ? notice->child<Node>("bubble") : nullptr)
+                                         showFor(bubble);
                                  }});
     Sprite* bubble = addPicture(button, "UI_Resources_Q/Image_Legacy/bubble_icon_ex", part(0.5, 0.5), {0.85f, 0}, 1);
     if (!bubble) return;
@@ -125,7 +126,8 @@ void UIFarmDP::onSelectDPBox() {
     const Node* card = element("sp_bg");
     const float widest = engine::app().windowSize().width - info->size().width;
     const Rect box = card->worldBox();
-    put(info, popup(), points(std::clamp(box.middle().x - info->size().width / 2, 0.f, widest), box.top() + 4), {0, 0}, 5);
+    put(info, popup(), points(std::clamp(box.middle().x - info->size().width / 2, 0.f, widest), box.top() + 4), {0, 0},
+        5);
     m_info = info;
 }
 

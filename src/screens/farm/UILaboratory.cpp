@@ -58,8 +58,9 @@ CommonPopup* offerMissing(const ResearchData& research) {
     addText(popup, textOf("LAB_BUY_MISSING", research.name), points(175, 210), {.size = 13, .maxWidth = 310});
     double x = 175 - kApart / 2 * (static_cast<double>(missing.size()) - 1);
     for (const Missing& one : missing) {
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", InventoryItemDataManager::getFileNameString(one.type, one.item),
-                                              kIcon, {0.5f, 0.5f}),
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl",
+                                              InventoryItemDataManager::getFileNameString(one.type, one.item), kIcon,
+                                              {0.5f, 0.5f}),
             popup, points(x - 10, 164));
         addText(popup, MakeStr("x%d", one.count), points(x + 10, 164), {.anchor = {0, 0.5f}});
         addCost(popup, {Currency::cash, one.price}, points(x, 136), {.size = 11});
@@ -109,10 +110,12 @@ void UILaboratory::createControl(UIResource* r) {
                                          if (idea) tell(textOf("LAB_IDEA", idea->name));
                                      }}, this);
         if (!place || r->number() < 0 || r->number() >= static_cast<int>(m_counts.size())) return;
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", InventoryItemDataManager::getFileNameString(kIdeas, item),
-                                              {24, 24}, {0.5f, 0.5f}),
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl",
+                                              InventoryItemDataManager::getFileNameString(kIdeas, item), {24, 24},
+                                              {0.5f, 0.5f}),
             place, part(0.25, 0.5));
-        m_counts[static_cast<size_t>(r->number())] = addText(place, std::to_string(owned(kIdeas, item)), part(0.7, 0.5), {.size = 10});
+        m_counts[static_cast<size_t>(r->number())] =
+            addText(place, std::to_string(owned(kIdeas, item)), part(0.7, 0.5), {.size = 10});
     } else {
         createSprite(r->id.c_str());
     }
@@ -126,9 +129,10 @@ void UILaboratory::updateMaterials() {
 void UILaboratory::setScroll() {
     const Node* place = element("dp");
     if (!place) return;
-    m_list = fillList({.cell = {place->size().width, place->size().height + 1}, .visible = 4, .at = place->box().corner()},
-                      LaboratoryManager::getInstance()->getResearchTaskList(),
-                      [this](const ResearchData* research) { return new UILaboratoryDP(this, *research); });
+    m_list =
+        fillList({.cell = {place->size().width, place->size().height + 1}, .visible = 4, .at = place->box().corner()},
+                 LaboratoryManager::getInstance()->getResearchTaskList(),
+                 [this](const ResearchData* research) { return new UILaboratoryDP(this, *research); });
 }
 
 void UILaboratory::makeResearchSlot() {
@@ -216,24 +220,29 @@ void UILaboratory::updateNeedItemImg() {
     constexpr int kDay = 24;
     const Size box = m_moveBox->size();
     placeInfo();
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/order", research->thumb, {box.width * 0.85f, box.height * 0.85f},
-                                          {0.5f, 0.5f}),
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/order", research->thumb,
+                                          {box.width * 0.85f, box.height * 0.85f}, {0.5f, 0.5f}),
         m_moveBox, part(0.5, 0.5));
     Node* panel = m_infoPanel;
     const float wide = panel->size().width;
     addText(panel, research->name, part(0.4, 0.86), {.size = 11, .maxWidth = wide * 0.6f});
-    addText(panel, research->hours < kDay ? textOf("LAB_HOURS", research->hours) : textOf("SCRIPT_STR_DAY", research->hours / kDay),
+    addText(panel,
+            research->hours < kDay ? textOf("LAB_HOURS", research->hours)
+                                   : textOf("SCRIPT_STR_DAY", research->hours / kDay),
             part(0.86, 0.86), {.size = 10, .maxWidth = wide * 0.24f});
     addText(panel, inOneLine(research->disc), part(0.5, 0.54), {.size = 9, .box = {wide * 0.9f, 0}});
     if (research->unique != 0) {
-        addText(panel, textOf("SCRIPT_STR_HAS_PIECES", LaboratoryManager::getInstance()->getRemainUniqueBoostCount(research->number)),
+        addText(panel,
+                textOf("SCRIPT_STR_HAS_PIECES",
+                       LaboratoryManager::getInstance()->getRemainUniqueBoostCount(research->number)),
                 points(wide / 2, 14), {.size = 9, .color = kNote});
         return;
     }
     double x = 30;
     for (const auto& [type, item, count] : research->needs) {
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", InventoryItemDataManager::getFileNameString(type, item),
-                                              {13.5f, 13.5f}, {0.5f, 0.5f}),
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl",
+                                              InventoryItemDataManager::getFileNameString(type, item), {13.5f, 13.5f},
+                                              {0.5f, 0.5f}),
             panel, points(x, 15));
         addText(panel, std::to_string(count), points(x + 14, 14),
                 {.size = 9, .color = owned(type, item) < count ? kShort : kNote});

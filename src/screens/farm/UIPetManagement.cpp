@@ -70,7 +70,8 @@ void UIPetManagement::createControl(UIResource* r) {
         case hashStr("sub_off"): caption(makeButton(r, {this, [this, tab] { showTab(tab); }}, this)); break;
         case hashStr("sub_on"): caption(createSprite(r->id.c_str())); break;
         case hashStr("pet_dp"):
-            m_name = addText(createSprite(r->id.c_str()), "", points(36.5, 224), {.color = kPale, .anchor = {0, 0.5f}, .z = 1});
+            m_name = addText(createSprite(r->id.c_str()), "", points(36.5, 224),
+                             {.color = kPale, .anchor = {0, 0.5f}, .z = 1});
             break;
         case hashStr("box_skill"):
             m_points = addText(createSprite(r->id.c_str()), "", points(142, 187.75),
@@ -129,7 +130,8 @@ void UIPetManagement::createPet() {
     m_figure->readyToRender(0, row->actions[0], false);
     const auto play = [figure = m_figure.get(), actions = row->actions](const auto& again, int action) -> void {
         figure->setAnimation(action, 1, 0, true, true);
-        figure->setEndListener({figure, [=] { again(again, actions[static_cast<size_t>(engine::randomBetween(0, 1))]); }});
+        figure->setEndListener(
+            {figure, [=] { again(again, actions[static_cast<size_t>(engine::randomBetween(0, 1))]); }});
     };
     play(play, row->actions[0]);
     m_figure->setScale(1.5f);
@@ -165,7 +167,8 @@ void UIPetManagement::setDPList() {
 
 void UIPetManagement::onBtnReset() {
     const UserPetData* shown = pet();
-    const bool hasLearned = shown && std::any_of(shown->skills.begin(), shown->skills.end(), [](const auto& skill) { return skill.second != 0; });
+    const bool hasLearned = shown && std::any_of(shown->skills.begin(), shown->skills.end(),
+                                                 [](const auto& skill) { return skill.second != 0; });
     if (hasLearned) openPopup(new PopupPetSkillReset, {.tag = Tag::petSkillReset});
 }
 
@@ -177,7 +180,8 @@ Sprite* UIPetManagement::onPage(const char* id) {
 void UIPetManagement::onPage(const char* id, const char* caption, std::function<void()> tapped) {
     if (!resource(id)) return;
     cUIButtonAction* button = makeButton(id, {m_page.get(), [tapped] { tapped(); }}, m_page);
-    if (button && *caption) addText(button, textOf(caption), part(0.5, 0.55), {.maxWidth = button->size().width * 0.9f});
+    if (button && *caption)
+        addText(button, textOf(caption), part(0.5, 0.55), {.maxWidth = button->size().width * 0.9f});
 }
 
 // --- Open and closed

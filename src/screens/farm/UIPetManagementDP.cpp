@@ -55,7 +55,8 @@ void UIPetManagementDP::createControl(UIResource* r) {
                         {.size = 11.5f, .maxWidth = 62});
             break;
         case hashStr("btn_learn"):
-            if (isOpen() && !isAtTop()) addButton(r, textOf("DESC_LEVELUP"), {this, &UIPetManagementDP::onBtnLearn}, 11);
+            if (isOpen() && !isAtTop())
+                addButton(r, textOf("DESC_LEVELUP"), {this, &UIPetManagementDP::onBtnLearn}, 11);
             break;
         case hashStr("icon_gold"):
             if (!isAtTop()) createSprite(r->id.c_str());
@@ -86,7 +87,8 @@ void UIPetManagementDP::setSkillDataLabel() {
 // It tells first what the skill is called or what it does, in turn, and then the other.
 void UIPetManagementDP::onTouchSkillIcon() {
     const UserPetData* pet = pets().getSelectedPet();
-    const auto next = pet ? pets().getPetSkillDataWithNextLevel(m_skill, m_level, pet->kind) : PetDataManager::List<PetSkillData>();
+    const auto next =
+        pet ? pets().getPetSkillDataWithNextLevel(m_skill, m_level, pet->kind) : PetDataManager::List<PetSkillData>();
     m_tellsEffect = !m_tellsEffect;
     if (!m_text || next.empty()) return;
     const PetSkillData& row = *next.front();

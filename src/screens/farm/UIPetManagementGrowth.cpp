@@ -45,10 +45,12 @@ void UIPetManagement::createGradeUpLayer() {
     if (!step) return;
     Sprite* box = onPage("box_evolution");
     if (!pets().canRankUp(shown->grade, shown->kind)) {
-        addText(m_page, textOf("CANT_EVOLUTION"), points(451.75, 167), {.size = 16, .color = kDark, .box = {250, 0}, .z = 1});
+        addText(m_page, textOf("CANT_EVOLUTION"), points(451.75, 167),
+                {.size = 16, .color = kDark, .box = {250, 0}, .z = 1});
         return;
     }
-    addText(box, KivoUtility::getPriceString(step->upgradeGold), points(199, 62), {.color = kDark, .anchor = {0, 0.5f}});
+    addText(box, KivoUtility::getPriceString(step->upgradeGold), points(199, 62),
+            {.color = kDark, .anchor = {0, 0.5f}});
     for (const char* id : {"skill_box", "line_dot", "icon_gold", "next_arrow"}) onPage(id);
     addForm("prevGrade", shown->grade);
     addForm("nextGrade", shown->grade + 1);
@@ -95,7 +97,8 @@ void UIPetManagement::addMaterial(int place) {
     Node* box = element(id);
     if (!box) return;
     const Size size{box->size().width * 0.85f, box->size().height * 0.85f};
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", material->image, size, {0.5f, 0.5f}), box, part(0.5, 0.5));
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", material->image, size, {0.5f, 0.5f}), box,
+        part(0.5, 0.5));
     addText(box, MakeStr("%d/%d", owned(0, needed.itemId), needed.count), part(0.95, 0.1),
             {.size = 9,
              .color = owned(0, needed.itemId) < needed.count ? kLacks : kDark,
@@ -119,7 +122,8 @@ void UIPetManagement::addMaterial(int place) {
     line(material->name, 78.5, 10.5f, kBrown);
     line(RecipeMtrlManager::getDifficultyString(difficulty), 54, 10.5f, color ? *color : kBrown);
     line(dungeon ? DungeonDataManager::getInstance()->getDropStageName(*dungeon, true) : "", 29.5, 8, kBrown);
-    engine::Button* go = put(KivoUtility::buttonWithFile("UI_Resources_Q/Image_Common/arrow_right4"), way, part(0.88, 0.75));
+    engine::Button* go =
+        put(KivoUtility::buttonWithFile("UI_Resources_Q/Image_Common/arrow_right4"), way, part(0.88, 0.75));
     if (go)
         go->onClick({this, [this, dungeon] {
                          GameSceneUI* hud = KivoUtility::getGameSceneUI();

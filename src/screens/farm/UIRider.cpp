@@ -32,7 +32,8 @@ void UIRider::open(int page) {
 UIRider::UIRider(int page) : m_page(page) {
     load("UI_Resources_brask/Xml/shop_delivery.xml");
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));
-    addText(this, textOf("POPUP_DELIVERY_RIDERSTATE"), points(455, 272), {.maxWidth = 110, .anchor = {0, 0.5f}, .z = 1});
+    addText(this, textOf("POPUP_DELIVERY_RIDERSTATE"), points(455, 272),
+            {.maxWidth = 110, .anchor = {0, 0.5f}, .z = 1});
     m_help = addText(this, "", points(50, 272), {.maxWidth = 380, .anchor = {0, 0.5f}, .z = 1});
     m_count = addText(this, "", points(617, 272), {.color = {254, 224, 89, 255}, .anchor = {1, 0.5f}, .z = 1});
     UpdateStateBtn();
@@ -62,7 +63,8 @@ void UIRider::createControl(UIResource* r) {
                     textOf(kPages[r->number() == pageShop]), part(0.5, 0.5), {.color = kPale, .maxWidth = 84});
             break;
         case hashStr("statebtn_on"):
-            addText(createSprite(r->id.c_str()), textOf(kPages[r->number() == pageShop]), part(0.5, 0.5), {.maxWidth = 84});
+            addText(createSprite(r->id.c_str()), textOf(kPages[r->number() == pageShop]), part(0.5, 0.5),
+                    {.maxWidth = 84});
             break;
         default: createSprite(r->id.c_str());
     }
@@ -89,7 +91,8 @@ void UIRider::setDPList() {
 
 void UIRider::InitLabelRiderState() {
     const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
-    if (m_count) m_count->setText(MakeStr("%d/%d", RiderInven::getInstance()->getBatchRiderCount(), cap ? cap->rider : 0));
+    if (m_count)
+        m_count->setText(MakeStr("%d/%d", RiderInven::getInstance()->getBatchRiderCount(), cap ? cap->rider : 0));
 }
 
 void UIRider::recvMsg_RiderBuy(const RiderBought& bought) {

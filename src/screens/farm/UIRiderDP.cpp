@@ -23,7 +23,8 @@ Cost priceOf(const RiderData& rider) { return {currencyFrom1(rider.priceType), r
 }  // namespace
 
 UIRiderDP::UIRiderDP(UIBasePopup* screen, const RiderData& rider, const InvenRiderInfo* own)
-    : PopupCell(screen, own ? "UI_Resources_brask/Xml/shop_delivery_list.xml" : "UI_Resources_brask/Xml/shop_delivery_list1.xml"),
+    : PopupCell(screen, own ? "UI_Resources_brask/Xml/shop_delivery_list.xml"
+                            : "UI_Resources_brask/Xml/shop_delivery_list1.xml"),
       m_rider(rider),
       m_key(own ? own->key : -1) {}
 
@@ -56,7 +57,8 @@ void UIRiderDP::createControl(UIResource* r) {
             if (isPlaced) addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_5"), {this, [this] { place(false); }});
             break;
         case hashStr("btn_sell"):
-            if (mine && !isPlaced && !isForCash) addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_4"), {this, &UIRiderDP::sell});
+            if (mine && !isPlaced && !isForCash)
+                addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_4"), {this, &UIRiderDP::sell});
             break;
         case hashStr("sp_lock"):
             if (Sprite* lock = isLocked() ? createSprite(r->id.c_str()) : nullptr) {
@@ -91,7 +93,8 @@ void UIRiderDP::showCharacter() {
 void UIRiderDP::buy() {
     const Cost price = priceOf(m_rider);
     if (!price.canPay()) return offerMoney(price.currency, {popup(), [screen = popup()] { screen->BackToGamePlay(); }});
-    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kBuyRider, {.text = m_rider.name, .price = price, .id = m_rider.number}),
+    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kBuyRider,
+                                    {.text = m_rider.name, .price = price, .id = m_rider.number}),
               {.tag = Tag::question});
 }
 
@@ -99,7 +102,8 @@ void UIRiderDP::sell() {
     const InvenRiderInfo* mine = own();
     if (!mine) return;
     if (mine->isPlaced || mine->task != 0) return notice(PopupXmlOneButton::kRiderWorks);
-    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kSellRider, {.text = m_rider.name, .key = m_key}), {.tag = Tag::question});
+    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kSellRider, {.text = m_rider.name, .key = m_key}),
+              {.tag = Tag::question});
 }
 
 void UIRiderDP::showHim() {
@@ -113,7 +117,8 @@ void UIRiderDP::place(bool onMap) {
     if (!mine) return;
     if (mine->task != 0) return notice(PopupXmlOneButton::kRiderOnTheRoad);
     const int zone = KivoGameData::sharedData()->getRecentOpenDeliveryZone();
-    if (onMap && zone < RiderInven::getInstance()->getBatchRiderCount()) return notice(PopupXmlOneButton::kNoRiderPlace);
+    if (onMap && zone < RiderInven::getInstance()->getBatchRiderCount())
+        return notice(PopupXmlOneButton::kNoRiderPlace);
     openPopup(new PopupXmlTwoButton(onMap ? PopupXmlTwoButton::kPlaceRider : PopupXmlTwoButton::kKeepRider,
                                     {.text = m_rider.name, .key = m_key}),
               {.tag = Tag::question});

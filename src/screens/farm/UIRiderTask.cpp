@@ -35,12 +35,14 @@ void UIRiderTask::createControl(UIResource* r) {
 void UIRiderTask::setDPList() {
     constexpr float kHeight = 138, kMore = 25;
     const Node* place = element("dp");
-    const ListLook look{.cell = {place ? place->size().width : 0, kHeight}, .visible = 2, .at = {418, 23}, .extra = kMore};
+    const ListLook look{
+        .cell = {place ? place->size().width : 0, kHeight}, .visible = 2, .at = {418, 23}, .extra = kMore};
     int number = 0;
     if (m_kind == tasksToGive) {
         auto tasks = RiderTaskDataManager::getInstance()->getRiderTaskDataByID(m_rider);
         std::ranges::reverse(tasks);
-        fillList(look, tasks, [&](const RiderTaskData* task) { return new UIRiderTaskDP(this, ++number, *task, nullptr); });
+        fillList(look, tasks,
+                 [&](const RiderTaskData* task) { return new UIRiderTaskDP(this, ++number, *task, nullptr); });
     } else if (m_kind == ridersAtWork) {
         RiderInven::List riders = RiderInven::getInstance()->getWorkingList();
         std::ranges::reverse(riders);

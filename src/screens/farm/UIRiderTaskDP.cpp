@@ -94,8 +94,10 @@ void UIRiderTaskDP::createControl(UIResource* r) {
             if (isOnRoad && m_end - KivoGameData::sharedData()->get_totalsecond() > kLeaveHim)
                 if (Node* button = addButton(r, {this, &UIRiderTaskDP::finishNow})) {
                     const int64_t left = m_end - KivoGameData::sharedData()->get_totalsecond();
-                    addCost(button, {Currency::cash, quickFinishCash(m_task, left)}, part(0.22, 0.55), {.color = kDark});
-                    addText(button, textOf("SCRIPT_STR_QUICK_DONE"), part(0.66, 0.55), {.color = kDark, .maxWidth = 64});
+                    addCost(button, {Currency::cash, quickFinishCash(m_task, left)}, part(0.22, 0.55),
+                            {.color = kDark});
+                    addText(button, textOf("SCRIPT_STR_QUICK_DONE"), part(0.66, 0.55),
+                            {.color = kDark, .maxWidth = 64});
                 }
             break;
         case hashStr("txt_doing"):
@@ -105,7 +107,8 @@ void UIRiderTaskDP::createControl(UIResource* r) {
         case hashStr("mtrlbubble"): SetMtrlBubble(r, r->number()); break;
         case hashStr("dummy_reward"):
             if (const RecipeMtrlData* reward = RecipeMtrlManager::getInstance()->getItemByID(m_task.rewardId))
-                put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", reward->image, {29.5f, 29.5f}, {0.5f, 0.5f}),
+                put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", reward->image, {29.5f, 29.5f},
+                                                      {0.5f, 0.5f}),
                     createSprite(r->id.c_str()), part(0.5, 0.5));
             break;
         default: createSprite(r->id.c_str());
@@ -135,8 +138,10 @@ void UIRiderTaskDP::setTaskInfoLabel() {
     m_duration = addText(this, duration, points(138, 105), {.size = 9, .color = kDark, .maxWidth = 90, .z = 1});
     const Color color = more > 0 ? kGreen : kGrey;
     const auto price = [](int value) { return KivoUtility::getPriceString(value); };
-    addText(this, price(bonus(m_task.gold)), points(133, 56), {.size = 11, .color = color, .anchor = {0, 0.5f}, .z = 1});
-    addText(this, price(bonus(m_task.exp)), points(133, 43.25), {.size = 11, .color = color, .anchor = {0, 0.5f}, .z = 1});
+    addText(this, price(bonus(m_task.gold)), points(133, 56),
+            {.size = 11, .color = color, .anchor = {0, 0.5f}, .z = 1});
+    addText(this, price(bonus(m_task.exp)), points(133, 43.25),
+            {.size = 11, .color = color, .anchor = {0, 0.5f}, .z = 1});
     addText(this, MakeStr("x%d", bonus(m_task.rewardCount)), points(95, 40),
             {.size = 9, .color = color, .outline = 1, .outlineColor = engine::kWhite, .anchor = {1, 0.5f}, .z = 2});
 }

@@ -41,5 +41,6 @@ void UIRmtrlInfo::addLines(Node* panel) {
         ->AddColorString(textOf("SCRIPT_RESEARCH_ORDER_20"), kLightBrown, 8)
         ->resizingLayer();
     put(line, panel, part(0.5, 0.66));
-    addText(panel, textOf("SCRIPT_RESEARCH_ORDER_21"), part(0.5, 0.52), {.size = 8, .color = kLightBrown, .maxWidth = wide});
+    addText(panel, textOf("SCRIPT_RESEARCH_ORDER_21"), part(0.5, 0.52),
+            {.size = 8, .color = kLightBrown, .maxWidth = wide});
 }

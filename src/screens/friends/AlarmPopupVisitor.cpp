@@ -23,7 +23,8 @@ AlarmPopupVisitor::AlarmPopupVisitor() {
 void AlarmPopupVisitor::createControl(UIResource* r) {
     if (r->id != "btn_action") {
         Sprite* part = createSprite(r->id.c_str());
-        if (r->id == "sp_bg") addText(part, textOf("STR_RECENT_VISITOR01"), ::part(0.64, 0.72), {.size = 11, .maxWidth = 92});
+        if (r->id == "sp_bg")
+            addText(part, textOf("STR_RECENT_VISITOR01"), ::part(0.64, 0.72), {.size = 11, .maxWidth = 92});
         const auto& visitors = cFriendManager::getInstance()->list(FriendList::visitors);
         if (r->id == "sp_photo" && !visitors.empty()) addFace(part, visitors.front()->llMemberNo);
         return;

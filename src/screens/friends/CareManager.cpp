@@ -37,13 +37,15 @@ void drop(const Furniture& piece, const CareGain& gain) {
     if (!floor || !sprite) return;
     const Point at{sprite->position().x + 6, sprite->position().y};
     if (gain.kind == CareGain::kGold) EffectManager::sharedMng()->addEffectActionGold(floor, gain.value, at);
-    if (gain.kind == CareGain::kMaterial) EffectManager::sharedMng()->addEffectActionMakeMtrl(floor, std::max(1, gain.material), at);
+    if (gain.kind == CareGain::kMaterial)
+        EffectManager::sharedMng()->addEffectActionMakeMtrl(floor, std::max(1, gain.material), at);
 }
 
 }  // namespace
 
 CareManager::CareManager() {
-    news::hear<HelpOffered>([](const HelpOffered& offered) { getInstance()->helpOffered(offered.furniture, offered.isTaken); });
+    news::hear<HelpOffered>(
+        [](const HelpOffered& offered) { getInstance()->helpOffered(offered.furniture, offered.isTaken); });
     news::hear<HelpChanged>([](const HelpChanged&) {
         getInstance()->removeAllCareIcon();
         getInstance()->initCareState();
@@ -135,7 +137,8 @@ void CareManager::showProfiles(bool show, Node* on, Node* off) {
     Node* button = show ? off : on;
     if (!button || !isNew) return;
     namespace act = engine::act;
-    addText(button, textOf(show ? "HELPERS_SHOWN" : "HELPERS_HIDDEN"), part(0.5, 1.15), {.size = 11, .color = engine::kWhite, .outline = 1, .z = 1})
+    addText(button, textOf(show ? "HELPERS_SHOWN" : "HELPERS_HIDDEN"), part(0.5, 1.15),
+            {.size = 11, .color = engine::kWhite, .outline = 1, .z = 1})
         ->run(act::sequence({act::delay(3), act::removeSelf()}));
 }
 
@@ -169,8 +172,9 @@ void CareManager::onTouchCareIcon(CIconCare* icon) {
 void CareManager::onCompleteCareIconProgress(CIconCare* icon) {
     const Furniture* piece = icon->m_furniture;
     if (!isVisiting() || icon->state() != State::gauging || !piece) return;
-    KivoSendDataCare::callSaveCare(piece->getKind() == kindStorage ? KivoSendDataCare::kStorage : KivoSendDataCare::kPiece,
-                                   piece->getM_objectID());
+    KivoSendDataCare::callSaveCare(
+        piece->getKind() == kindStorage ? KivoSendDataCare::kStorage : KivoSendDataCare::kPiece,
+        piece->getM_objectID());
 }
 
 // --- What the server says

@@ -21,13 +21,15 @@ bool isReached(int place) { return known().getInviteCount() >= cFriendManager::g
 }  // namespace
 
 FriendRewardInfo::FriendRewardInfo() {
-    if (const Sprite* ground = addPicture(this, "UI_Resources_Q/Image_Friend/pn_friend_add", points(0, 0), {0, 0})) setSize(ground->size());
+    if (const Sprite* ground = addPicture(this, "UI_Resources_Q/Image_Friend/pn_friend_add", points(0, 0), {0, 0}))
+        setSize(ground->size());
     setDefaultContents();
     for (int place = 0; place < cFriendManager::kInviteRewards; ++place) addSlot(place);
     setDPState();
     news::hear<FriendRewardTaken>({this, [this](const FriendRewardTaken& taken) {
                                        setDPState();
-                                       openPopup(new PopupXmlOneButton(PopupXmlOneButton::kFriendReward, {.value = taken.value}),
+                                       openPopup(new PopupXmlOneButton(PopupXmlOneButton::kFriendReward,
+                                                                       {.value = taken.value}),
                                                  {.tag = Tag::recommender});
                                    }});
 }
@@ -37,11 +39,13 @@ void FriendRewardInfo::setDefaultContents() {
     addText(this, textOf("DESC_FRIENDS_REWARD"), points(87, 212), {.size = 13, .maxWidth = 150});
     const auto addCount = [&](const char* caption, int count, float y) {
         addText(this, textOf(caption), points(18, y), {.size = 10, .maxWidth = 84, .anchor = {0, 0.5f}});
-        addText(this, textOf("SCRIPT_STR_PEOPLE_CNT", count), points(106, y), {.size = 11, .color = kCount, .maxWidth = 48, .anchor = {0, 0.5f}});
+        addText(this, textOf("SCRIPT_STR_PEOPLE_CNT", count), points(106, y),
+                {.size = 11, .color = kCount, .maxWidth = 48, .anchor = {0, 0.5f}});
     };
     addCount("DESC_FRIENDS_NOW_COUNT", known().getInviteCount(), 192);
     addCount("DESC_FRIENDS_NEXT_COUNT", known().RestInviteFcnt(), 178);
-    addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"), points(87, 28), {this, [this] { BackToGamePlay(); }});
+    addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"), points(87, 28),
+                     {this, [this] { BackToGamePlay(); }});
 }
 
 void FriendRewardInfo::addSlot(int place) {
@@ -49,9 +53,12 @@ void FriendRewardInfo::addSlot(int place) {
     const float x = 33 + 54 * static_cast<float>(place % kColumns), y = 136 - 60 * static_cast<float>(place / kColumns);
     addPicture(this, "UI_Resources_Q/Image_Friend/add_reward_off", points(x, y));
     addText(this, MakeStr("x%d", place + 1), points(x, y - 8), {.size = 12, .z = 10});
-    addText(this, textOf("DESC_FRIENDS_COUNT", cFriendManager::getRewardGoal_FriendInvite(place)), points(x, y + 27), {.size = 9, .maxWidth = 48});
-    m_slots[place] = {addPictureButton(this, "UI_Resources_Q/Image_Friend/add_reward_on", "", points(x, y), {this, [this, place] { onBtnGetReward(place); }}),
-                      addPicture(this, "UI_Resources_Q/Image_Friend/text_touch", points(x + 19, y + 14), {0.5f, 0.5f}, 11)};
+    addText(this, textOf("DESC_FRIENDS_COUNT", cFriendManager::getRewardGoal_FriendInvite(place)), points(x, y + 27),
+            {.size = 9, .maxWidth = 48});
+    m_slots[place] = {
+        addPictureButton(this, "UI_Resources_Q/Image_Friend/add_reward_on", "", points(x, y),
+                         {this, [this, place] { onBtnGetReward(place); }}),
+        addPicture(this, "UI_Resources_Q/Image_Friend/text_touch", points(x + 19, y + 14), {0.5f, 0.5f}, 11)};
 }
 
 void FriendRewardInfo::setDPState() {

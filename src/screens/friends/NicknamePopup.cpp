@@ -12,12 +12,14 @@ void NicknamePopup::build() {
     setPositionCenter();
     addText(this, textOf("DESC_POPUP_CREATENICKNAME_TEXT1"), part(0.5, 0.72), {.size = 15, .z = 1});
     addText(this, textOf("DESC_POPUP_CREATENICKNAME_TEXT2"), part(0.5, 0.62), {.size = 11, .color = kNote, .z = 1});
-    m_alert = addText(this, "", part(0.5, 0.33), {.size = 11, .color = kWrong, .maxWidth = size().width * 0.9f, .z = 1});
+    m_alert =
+        addText(this, "", part(0.5, 0.33), {.size = 11, .color = kWrong, .maxWidth = size().width * 0.9f, .z = 1});
 }
 
 void NicknamePopup::createControl(UIResource* r) {
     constexpr int kLongest = 10;
-    if (r->id == "editBox") m_name = createEditBox("editBox", this, 13, {57, 32, 12, 255}, kLongest, textOf("SCRIPT_SELECT_04"));
+    if (r->id == "editBox")
+        m_name = createEditBox("editBox", this, 13, {57, 32, 12, 255}, kLongest, textOf("SCRIPT_SELECT_04"));
     else if (r->id == "btn_yes") addButton(r, textOf("DESC_CONFIRM"), {this, &NicknamePopup::confirm});
     else if (r->id == "btn_no") addButton(r, textOf("DESC_CANCEL"), {this, [this] { onNo(); }});
     else createSprite(r->id.c_str());

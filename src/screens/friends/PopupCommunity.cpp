@@ -26,7 +26,8 @@ PopupCommunity::PopupCommunity() {
 void PopupCommunity::createControl(UIResource* r) {
     for (const Page& page : kPages)
         if (r->id == page.button)
-            return void(makeButton(r, {this, [&page] { VXRManagerAndroid::getInstance()->openUrl(textOf(page.address)); }}, this));
+            return void(makeButton(
+                r, {this, [&page] { VXRManagerAndroid::getInstance()->openUrl(textOf(page.address)); }}, this));
     if (r->id == "btn_close") makeButton(r, {this, [this] { BackToGamePlay(); }}, this);
     else createSprite(r->id.c_str());
 }

@@ -36,7 +36,8 @@ void PopupCreateNickname::recvMsg_permissionNickname(const NicknameChecked& chec
     VXRManagerAndroid::getInstance()->setEditStep(VXRManager::kEditNothing);
     std::vector<std::pair<int, int>> clothes;
     for (const int part : {0, 3, 2, 9, 10, 6, 12})
-        if (CostumeManager::getInstance()->getItemByKindType(part, kFirstClothes)) clothes.emplace_back(part, kFirstClothes);
+        if (CostumeManager::getInstance()->getItemByKindType(part, kFirstClothes))
+            clothes.emplace_back(part, kFirstClothes);
     KivoSendDataUser::callNewCharacMake(kShopkeeper, clothes);
     BackToGamePlay();
 }

@@ -19,7 +19,8 @@ void PopupLumoMsg::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("sp_paper"):
             if (Sprite* paper = createSprite("sp_paper"))
-                addText(paper, text(), part(0.5, 0.5), {.size = 12, .color = {67, 53, 33, 255}, .box = {paper->size().width * 0.9f, 0}});
+                addText(paper, text(), part(0.5, 0.5),
+                        {.size = 12, .color = {67, 53, 33, 255}, .box = {paper->size().width * 0.9f, 0}});
             break;
         case hashStr("btn_lumo"): addButton(r, textOf("DESC_FRIENDS_MENT_26"), {this, &PopupLumoMsg::onBtnLumo}); break;
         case hashStr("btn_cancel"): addButton(r, textOf("SCRIPT_STR_CANCEL"), {this, [this] { BackToGamePlay(); }}); break;
@@ -32,7 +33,8 @@ std::string PopupLumoMsg::text() const {
     constexpr int kAnyItem = -1;
     const tFriendInfo* one = cFriendManager::getInstance()->GetFriendInfoByMemberNo(m_member);
     const bool isInvitation = m_message == kInvitation || !one || one->nRelation == tFriendInfo::kMessengerOnly;
-    const auto rows = lumoMessageManager::getInstance()->getListByKind(isInvitation ? kInvitations : kWishes, isInvitation ? kAnyItem : m_item);
+    const auto rows = lumoMessageManager::getInstance()->getListByKind(isInvitation ? kInvitations : kWishes,
+                                                                       isInvitation ? kAnyItem : m_item);
     std::string text = rows.empty() ? textOf("DESC_INVITE_MENT") : rows.front()->message;
     text = KivoStringUtils::replaceAll(text, "${user_name}", RWSocialUserData::sharedRWSocialUserData()->getNickname());
     if (one) text = KivoStringUtils::replaceAll(text, "${friend_name}", one->szSocialName);

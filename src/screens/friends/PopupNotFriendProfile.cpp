@@ -41,8 +41,9 @@ void PopupNotFriendProfile::createControl(UIResource* r) {
             break;
         case hashStr("btn_bookmark"):
             if (!m_isFriend) break;
-            m_favourite = addText(makeButton(r, {this, [this] { KivoSendDataSocial::callSetFavoriteFriend(m_profile.userId); }}, this),
-                                  "", part(0.5, 0.55), {.size = 12, .maxWidth = 90});
+            m_favourite = addText(
+                makeButton(r, {this, [this] { KivoSendDataSocial::callSetFavoriteFriend(m_profile.userId); }}, this),
+                "", part(0.5, 0.55), {.size = 12, .maxWidth = 90});
             break;
         case hashStr("btn_add"):
             if (!m_isFriend) addButton(r, textOf("DESC_FRIENDS_ADD"), {this, &PopupNotFriendProfile::onBtnAddFriend});
@@ -54,7 +55,8 @@ void PopupNotFriendProfile::createControl(UIResource* r) {
             m_block = addText(makeButton(r,
                                          {this,
                                           [this] {
-                                              const bool isBlocked = cFriendManager::getInstance()->findBlockUser(m_profile.userId);
+                                              const bool isBlocked =
+                                                  cFriendManager::getInstance()->findBlockUser(m_profile.userId);
                                               KivoSendDataSocial::callFriendBlock(m_profile.userId, !isBlocked);
                                           }},
                                          this),
@@ -67,22 +69,29 @@ void PopupNotFriendProfile::createControl(UIResource* r) {
 void PopupNotFriendProfile::addFacts(UIResource* r) {
     constexpr Color kPale{255, 243, 220, 255};
     Node* plate = createSprite(r->id.c_str());
-    addText(plate, MakeStr("Lv %d", m_profile.level), part(0.06, 0.5), {.size = 11, .color = kPale, .anchor = {0, 0.5f}});
-    addText(plate, m_profile.nickname, part(0.94, 0.5), {.size = 12, .color = kPale, .maxWidth = 80, .anchor = {1, 0.5f}});
-    addText(this, textOf("SCRIPT_AGE", m_profile.age), points(150, 102), {.size = 11, .color = {116, 93, 67, 255}, .anchor = {1, 0.5f}, .z = 1});
-    addText(this, textOf("DESC_FRIENDS_MENT_45", dayOf(m_profile.joined)), points(310, 105), {.size = 11, .color = {116, 93, 67, 255}, .z = 1});
+    addText(plate, MakeStr("Lv %d", m_profile.level), part(0.06, 0.5),
+            {.size = 11, .color = kPale, .anchor = {0, 0.5f}});
+    addText(plate, m_profile.nickname, part(0.94, 0.5),
+            {.size = 12, .color = kPale, .maxWidth = 80, .anchor = {1, 0.5f}});
+    addText(this, textOf("SCRIPT_AGE", m_profile.age), points(150, 102),
+            {.size = 11, .color = {116, 93, 67, 255}, .anchor = {1, 0.5f}, .z = 1});
+    addText(this, textOf("DESC_FRIENDS_MENT_45", dayOf(m_profile.joined)), points(310, 105),
+            {.size = 11, .color = {116, 93, 67, 255}, .z = 1});
 }
 
 void PopupNotFriendProfile::showButtons() {
     const cFriendManager& known = *cFriendManager::getInstance();
     if (m_favourite)
-        m_favourite->setText(textOf(known.isFavourite(m_profile.member) ? "DESC_FRIENDS_MENT_44" : "DESC_FRIENDS_MENT_43"));
-    if (m_block) m_block->setText(textOf(known.findBlockUser(m_profile.userId) ? "POPUP_MENT_UNBLOCK" : "POPUP_MENT_BLOCK"));
+        m_favourite->setText(
+            textOf(known.isFavourite(m_profile.member) ? "DESC_FRIENDS_MENT_44" : "DESC_FRIENDS_MENT_43"));
+    if (m_block)
+        m_block->setText(textOf(known.findBlockUser(m_profile.userId) ? "POPUP_MENT_UNBLOCK" : "POPUP_MENT_BLOCK"));
 }
 
 void PopupNotFriendProfile::onBtnAddFriend() {
     KivoSendDataSocial::callFriendBlockCheck(m_profile.userId, {this, [this](bool isShutOut) {
-                                                                    if (isShutOut) return tell(textOf("POPUP_MENT_BLOCK_ADD"));
+                                                                    if (isShutOut)
+                                                                        return tell(textOf("POPUP_MENT_BLOCK_ADD"));
                                                                     KivoSendDataSocial::callAddFriend(m_profile.member);
                                                                     BackToGamePlay();
                                                                 }});
@@ -91,9 +100,15 @@ void PopupNotFriendProfile::onBtnAddFriend() {
 void PopupNotFriendProfile::onBtnVisitFriend() { visitIfWelcome(m_profile.member, m_profile.userId); }
 
 static TourStop stop{"stranger", [] {
-                         return openPopup(new PopupNotFriendProfile({.userId = 2201, .member = 2201, .nickname = "Greta", .photo = "",
-                                                                     .greeting = "Come in, the kettle is on.", .age = 68,
-                                                                     .isMale = false, .level = 22, .joined = "250411",
+                         return openPopup(new PopupNotFriendProfile({.userId = 2201,
+                                                                     .member = 2201,
+                                                                     .nickname = "Greta",
+                                                                     .photo = "",
+                                                                     .greeting = "Come in, the kettle is on.",
+                                                                     .age = 68,
+                                                                     .isMale = false,
+                                                                     .level = 22,
+                                                                     .joined = "250411",
                                                                      .counts = {5, 880, 27, 22}},
                                                                     false),
                                           {.tag = Tag::stranger, .z = Z::panel});

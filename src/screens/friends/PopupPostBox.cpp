@@ -90,16 +90,19 @@ public:
             case hashStr("face_layer"): addSender(createSprite("face_layer"), isAd); break;
             case hashStr("item_layer"): addReward(createSprite("item_layer"), isAd); break;
             case hashStr("btn_receive"):
-                if (!isAd) addButton(r, textOf("POSTBOX_DP_RECEIVE"), {m_box.get(), [this] { m_box->itemReceive(m_post.postId); }});
+                if (!isAd)
+                    addButton(r, textOf("POSTBOX_DP_RECEIVE"),
+                              {m_box.get(), [this] { m_box->itemReceive(m_post.postId); }});
                 break;
             case hashStr("btn_movie"):
                 if (isAd) createSprite("btn_movie");
                 break;
             case hashStr("btn_delete"):
                 if (isAd)
-                    addButton(r, {m_box.get(), [box = m_box] {
-                                      ask(textOf("POSTBOX_AD_DP_DELETE"), {box.get(), [box] { box->removeMoviePostItem(); }});
-                                  }});
+                    addButton(
+                        r, {m_box.get(), [box = m_box] {
+                                ask(textOf("POSTBOX_AD_DP_DELETE"), {box.get(), [box] { box->removeMoviePostItem(); }});
+                            }});
                 break;
             default: createSprite(r->id.c_str());
         }
@@ -129,15 +132,18 @@ private:
         };
         add(isAd ? textOf("POSTBOX_AD_TITLE") : title(), 46, kTitle);
         add(isAd ? title() : message(), 29, line.color);
-        isAd ? add(message(), 12, line.color) : add(textOf("POSTBOX_DP_REMAINTIME") + "  " + timeLeft(m_post), 12, kTime);
+        isAd ? add(message(), 12, line.color)
+             : add(textOf("POSTBOX_DP_REMAINTIME") + "  " + timeLeft(m_post), 12, kTime);
     }
 
     void addSender(Sprite* frame, bool isAd) {
         const bool hasPhoto = m_post.rewardType == RewardType::friendGift || m_post.rewardType == RewardType::item;
         if (frame && hasPhoto && m_post.sender != 0 && m_post.sender != tFriendInfo::kNpc)
-            return void(put(UserPhotoManager::getInstance()->getUserPhoto(m_post.sender, static_cast<int>(frame->size().width) - 6, false), frame,
-                            part(0.5, 0.5)));
-        Sprite* face = addPicture(frame, isAd ? "UI_Resources_Q/Image_Post/face_tei" : "UI_Resources_Q/Image_Post/face_coco", part(0.5, 0.5));
+            return void(put(UserPhotoManager::getInstance()->getUserPhoto(
+                                m_post.sender, static_cast<int>(frame->size().width) - 6, false),
+                            frame, part(0.5, 0.5)));
+        Sprite* face = addPicture(
+            frame, isAd ? "UI_Resources_Q/Image_Post/face_tei" : "UI_Resources_Q/Image_Post/face_coco", part(0.5, 0.5));
         KivoUtility::scaleToWidth(face, frame->size().width - 6);
     }
 
@@ -150,14 +156,18 @@ private:
         if (isAd && m_post.rewardType == RewardType{}) {
             addPicture(place, "UI_Resources_Q/Image_Post/ad_rewardcash", part(0.5, 0.5));
         } else if (m_post.rewardType == RewardType::friendGift) {
-            for (const auto& [icon, sum, y] : {std::tuple{"icon_gold_1", amount, 0.7}, {"icon_exp_1", KivoUtility::getPriceString(m_post.rewardSecondValue), 0.3}}) {
-                if (Sprite* picture = addPicture(place, std::string("UI_Resources_Q/Image_Common/") + icon, part(0.2, y)))
+            for (const auto& [icon, sum, y] :
+                 {std::tuple{"icon_gold_1", amount, 0.7},
+                  {"icon_exp_1", KivoUtility::getPriceString(m_post.rewardSecondValue), 0.3}}) {
+                if (Sprite* picture =
+                        addPicture(place, std::string("UI_Resources_Q/Image_Common/") + icon, part(0.2, y)))
                     KivoUtility::scaleToWidth(picture, 14);
                 addText(place, sum, part(0.36, y), {.size = 10, .maxWidth = 32, .anchor = {0, 0.5f}});
             }
         } else {
             put(makePostPicture(m_post, kIcon), place, part(0.5, 0.6));
-            if (m_post.rewardType == RewardType::researchBoost) addAmount("x" + KivoUtility::getPriceString(m_post.rewardItemCount), 0.6, 0.17);
+            if (m_post.rewardType == RewardType::researchBoost)
+                addAmount("x" + KivoUtility::getPriceString(m_post.rewardItemCount), 0.6, 0.17);
             else if (isCounted(m_post.rewardType)) addAmount(amount, 0.5, 0.17);
         }
     }
@@ -202,7 +212,8 @@ void PopupPostBox::createControl(UIResource* r) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;
         case hashStr("btn_able"): addButton(r, textOf("POSTBOX_ALLRECEIVE"), {this, &PopupPostBox::askForAll}, 11); break;
         case hashStr("sp_count"):
-            m_count = addText(createSprite("sp_count"), "", part(0.5, 0.5), {.size = 11, .color = {255, 243, 220, 255}});
+            m_count =
+                addText(createSprite("sp_count"), "", part(0.5, 0.5), {.size = 11, .color = {255, 243, 220, 255}});
             addText(this, textOf("POSTBOX_NOTICE"), points(150, 25), {.size = 11, .anchor = {0, 0.5f}, .z = 1});
             break;
         default: createSprite(r->id.c_str());
@@ -261,8 +272,10 @@ void PopupPostBox::taken(const PostTaken& news) {
 
 void PopupPostBox::showTaken(const PostData& post, const PostTaken& news) {
     const bool isHero = post.rewardType == RewardType::mercenaryByIndex, isDrawn = news.code == PostTaken::kMercenary;
-    if (!isHero && !isDrawn) return void(openPopup(new PopupPostBoxReceive(post, news), {.tag = Tag::post, .z = Z::screen}));
-    const sMERCENARY* hero = heroes().getMercenaryDataFromPlistByIdx(isDrawn ? news.value : static_cast<int>(post.rewardValue));
+    if (!isHero && !isDrawn)
+        return void(openPopup(new PopupPostBoxReceive(post, news), {.tag = Tag::post, .z = Z::screen}));
+    const sMERCENARY* hero =
+        heroes().getMercenaryDataFromPlistByIdx(isDrawn ? news.value : static_cast<int>(post.rewardValue));
     if (!hero) return;
     if (isDrawn) {
         for (const int burst : {1145, 1110, 1120}) KivoEffectManager::getInstance()->addKivoEffect(burst);

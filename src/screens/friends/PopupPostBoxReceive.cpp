@@ -33,7 +33,8 @@ PopupPostBoxReceive::PopupPostBoxReceive(const PostData& post, const PostTaken& 
         if (m_post.rewardType != RewardType::gold) put(picture, this, middle, {0.5f, 0.5f}, 1);
     }
     if (post.rewardType == RewardType::secondBox)
-        addPicture(this, "UI_Resources_brask/Image_post/tag_max", points(size().width / 2 + 34, size().height * 0.62 + 34), {0.5f, 0.5f}, 2);
+        addPicture(this, "UI_Resources_brask/Image_post/tag_max",
+                   points(size().width / 2 + 34, size().height * 0.62 + 34), {0.5f, 0.5f}, 2);
     addText(this, postWords(m_post), part(0.5, 0.36), {.size = 13, .maxWidth = size().width * 0.9f});
 }
 
@@ -59,14 +60,16 @@ void PopupPostBoxReceive::addFriendGift() {
 
 void PopupPostBoxReceive::createControl(UIResource* r) {
     if (r->id != "btn_ok") return void(createSprite(r->id.c_str()));
-    addButton(r, textOf(m_post.rewardType == RewardType::friendGift ? "SCRIPT_STR_REWARD" : "SCRIPT_STR_CONFIRM"), {this, [this] {
-                  if (auto* box = findOnFloor<PopupPostBox>()) box->addEffectMtrl(m_post.rewardType, 0);
-                  BackToGamePlayWithIconControl(false);
-              }});
+    addButton(r, textOf(m_post.rewardType == RewardType::friendGift ? "SCRIPT_STR_REWARD" : "SCRIPT_STR_CONFIRM"),
+              {this, [this] {
+                   if (auto* box = findOnFloor<PopupPostBox>()) box->addEffectMtrl(m_post.rewardType, 0);
+                   BackToGamePlayWithIconControl(false);
+               }});
 }
 
 static TourStop stop{"post taken", [] {
-                         return openPopup(new PopupPostBoxReceive(amountOf(RewardType::cash, 20)), {.tag = Tag::post, .z = Z::screen});
+                         return openPopup(new PopupPostBoxReceive(amountOf(RewardType::cash, 20)),
+                                          {.tag = Tag::post, .z = Z::screen});
                      }};
 static TourStop gift{"friend's gift", [] {
                          PostData post = amountOf(RewardType::friendGift, 800);

@@ -48,8 +48,8 @@ public:
         Sprite* row = createSprite(r->id.c_str());
         const std::string amount = KivoUtility::getPriceString(m_sum);
         put(makePostPicture(amountOf(m_line.type, m_sum), 30), row, part(0.13, 0.5));
-        addText(row, m_line.isUnit ? amount + " " + textOf(m_line.words) : textOf(m_line.words, amount), part(0.26, 0.5),
-                {.size = 13, .maxWidth = row ? row->size().width * 0.7f : 0, .anchor = {0, 0.5f}});
+        addText(row, m_line.isUnit ? amount + " " + textOf(m_line.words) : textOf(m_line.words, amount),
+                part(0.26, 0.5), {.size = 13, .maxWidth = row ? row->size().width * 0.7f : 0, .anchor = {0, 0.5f}});
     }
 
 private:
@@ -77,7 +77,10 @@ void PopupPostBoxReceiveAll::createItemList() {
     const Size cell{dummy->size().width, dummy->size().height + 3};
     const int visible = std::clamp(static_cast<int>(sums.size()), 1, kMost);
     const float free = cell.height * static_cast<float>(kMost - visible);
-    fillList({.cell = cell, .visible = visible, .at = dummy->box().corner() + Point{0, free / 2}, .extra = sums.size() > kMost ? 12.f : 0.f},
+    fillList({.cell = cell,
+              .visible = visible,
+              .at = dummy->box().corner() + Point{0, free / 2},
+              .extra = sums.size() > kMost ? 12.f : 0.f},
              sums, [this](const auto& sum) { return new SumCell(this, *sum.first, sum.second); });
 }
 
@@ -86,14 +89,16 @@ void PopupPostBoxReceiveAll::createControl(UIResource* r) {
     else if (r->id == "btn_ok")
         addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, [this] {
                       auto* box = findOnFloor<PopupPostBox>();
-                      for (size_t i = 0; box && i < m_posts.size(); ++i) box->addEffectMtrl(m_posts[i].rewardType, static_cast<int>(i));
+                      for (size_t i = 0; box && i < m_posts.size(); ++i)
+                          box->addEffectMtrl(m_posts[i].rewardType, static_cast<int>(i));
                       BackToGamePlay();
                   }});
     else createSprite(r->id.c_str());
 }
 
-static TourStop stop{"all post taken", [] {
-                         return openPopup(new PopupPostBoxReceiveAll({amountOf(RewardType::gold, 12000), amountOf(RewardType::cash, 20),
-                                                                      amountOf(RewardType::energy, 5), amountOf(RewardType::ticket, 1)}),
-                                          {.tag = Tag::post, .z = Z::screen});
-                     }};
+static TourStop stop{
+    "all post taken", [] {
+        return openPopup(new PopupPostBoxReceiveAll({amountOf(RewardType::gold, 12000), amountOf(RewardType::cash, 20),
+                                                     amountOf(RewardType::energy, 5), amountOf(RewardType::ticket, 1)}),
+                         {.tag = Tag::post, .z = Z::screen});
+    }};

@@ -63,7 +63,8 @@ void PopupProfileEdit::setMale(bool isMale) {
 }
 
 void PopupProfileEdit::save() {
-    KivoSendDataSocial::callSaveUserProfile(m_profile.age, m_profile.isMale, m_profile.greeting, KivoGameData::sharedData()->getM_level());
+    KivoSendDataSocial::callSaveUserProfile(m_profile.age, m_profile.isMale, m_profile.greeting,
+                                            KivoGameData::sharedData()->getM_level());
     BackToGamePlay();
 }
 
@@ -75,12 +76,15 @@ void PopupProfileEdit::renameOrBuy() {
         return void(openPopup(new PopupChangeNickname));
     GameScene* floor = KivoUtility::getGameScenePtr();
     ask(textOf("DESC_POPUP_CREATENICKNAME_TEXT7"), {floor, [floor] {
-                                                        if (auto* card = findOnFloor<PopupProfileGuestBook>()) card->BackToGamePlay();
-                                                        if (auto* list = findOnFloor<UIFriendList>()) list->BackToGamePlay();
+                                                        if (auto* card = findOnFloor<PopupProfileGuestBook>())
+                                                            card->BackToGamePlay();
+                                                        if (auto* list = findOnFloor<UIFriendList>())
+                                                            list->BackToGamePlay();
                                                         floor->onStartAddCashGold(kTicketsTab);
                                                     }});
 }
 
 static TourStop stop{"profile editor", [] {
-                         return openPopup(new PopupProfileEdit(cFriendManager::getInstance()->ownProfile()), {.tag = Tag::profileEdit});
+                         return openPopup(new PopupProfileEdit(cFriendManager::getInstance()->ownProfile()),
+                                          {.tag = Tag::profileEdit});
                      }};

@@ -33,7 +33,8 @@ constexpr Color kPale{255, 243, 220, 255};
 std::string vipEndText(std::time_t end) {
     std::tm at{};
     localtime_r(&end, &at);
-    return translated("Vip 만료일 : %d/%02d/%02d %02d:%02d:%02d", at.tm_year + 1900, at.tm_mon + 1, at.tm_mday, at.tm_hour, at.tm_min, at.tm_sec);
+    return translated("Vip 만료일 : %d/%02d/%02d %02d:%02d:%02d", at.tm_year + 1900, at.tm_mon + 1, at.tm_mday,
+                      at.tm_hour, at.tm_min, at.tm_sec);
 }
 
 const char* favouriteText(bool isFavourite) { return isFavourite ? "DESC_FRIENDS_MENT_44" : "DESC_FRIENDS_MENT_43"; }
@@ -83,7 +84,8 @@ void PopupProfileGuestBook::listen() {
 
 void PopupProfileGuestBook::createControl(UIResource* r) {
     const bool own = isOwn(m_profile);
-    const tFriendInfo* friendly = own ? nullptr : cFriendManager::getInstance()->find(FriendList::friends, m_profile.userId);
+    const tFriendInfo* friendly =
+        own ? nullptr : cFriendManager::getInstance()->find(FriendList::friends, m_profile.userId);
     const std::string& id = r->id;
     switch (hashStr(id)) {
         case hashStr("btn_x"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
@@ -92,29 +94,33 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
         case hashStr("pn_visitor"): addCounts(createSprite("pn_visitor"), m_profile); break;
         case hashStr("icon_vip"): createSprite("icon_vip", m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond()); break;
         case hashStr("tab_1"):
-            addText(makeButton(r, {this, [this] { showPage(kProfile); }}, this), textOf("PROFILE_TAB"), part(0.5, 0.5), {.color = kPale});
+            addText(makeButton(r, {this, [this] { showPage(kProfile); }}, this), textOf("PROFILE_TAB"), part(0.5, 0.5),
+                    {.color = kPale});
             break;
         case hashStr("tab_2"):
-            addText(makeButton(r, {this, [this] { showPage(kGuestBook); }}, this), textOf("STR_GUESTBOOK_LABEL_0"), part(0.5, 0.5),
-                    {.color = kPale});
+            addText(makeButton(r, {this, [this] { showPage(kGuestBook); }}, this), textOf("STR_GUESTBOOK_LABEL_0"),
+                    part(0.5, 0.5), {.color = kPale});
             break;
         case hashStr("tabon_1"): addText(createSprite("tabon_1"), textOf("PROFILE_TAB"), part(0.5, 0.5)); break;
         case hashStr("tabon_2"): addText(createSprite("tabon_2"), textOf("STR_GUESTBOOK_LABEL_0"), part(0.5, 0.5)); break;
 
         case hashStr("balloon_intro_say"): addGreeting(r); break;
         case hashStr("since"):
-            addText(createSprite("since"), textOf("DESC_FRIENDS_MENT_45", dayOf(m_profile.joined)), part(0.5, 0.5), {.size = 11});
+            addText(createSprite("since"), textOf("DESC_FRIENDS_MENT_45", dayOf(m_profile.joined)), part(0.5, 0.5),
+                    {.size = 11});
             if (own && m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond())
                 addText(element("since"), vipEndText(m_profile.vipEnd), part(0.5, -0.32), {.size = 10});
             break;
         case hashStr("btn_fallow"):
             if (!friendly) break;
-            m_favourite = addText(makeButton(r, {this, [this] { KivoSendDataSocial::callSetFavoriteFriend(m_profile.userId); }}, this),
-                                  textOf(favouriteText(friendly->nFavorite == 1)), part(0.5, 0.55), {.size = 11, .maxWidth = 100});
+            m_favourite = addText(
+                makeButton(r, {this, [this] { KivoSendDataSocial::callSetFavoriteFriend(m_profile.userId); }}, this),
+                textOf(favouriteText(friendly->nFavorite == 1)), part(0.5, 0.55), {.size = 11, .maxWidth = 100});
             break;
         case hashStr("btn_delete"):
             if (friendly && friendly->llMemberNo != tFriendInfo::kNpc)
-                addButton(r, textOf("DESC_SORT_DELETE"), {this, [this] { KivoSendDataSocial::calldelfriend(m_profile.userId); }}, 11);
+                addButton(r, textOf("DESC_SORT_DELETE"),
+                          {this, [this] { KivoSendDataSocial::calldelfriend(m_profile.userId); }}, 11);
             break;
         case hashStr("btn_photo"):
             if (own)
@@ -129,7 +135,8 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
 
         case hashStr("balloon_text_box"): {
             constexpr int kLongest = 52;
-            m_message = createEditBox("balloon_text_box", nullptr, 12, {57, 32, 12, 255}, kLongest, textOf("STR_GUESTBOOK_DEFAULT"));
+            m_message = createEditBox("balloon_text_box", nullptr, 12, {57, 32, 12, 255}, kLongest,
+                                      textOf("STR_GUESTBOOK_DEFAULT"));
             break;
         }
         case hashStr("btn_write"): addButton(r, textOf("GUESTBOOK_SEND"), {this, &PopupProfileGuestBook::send}, 11); break;
@@ -137,7 +144,8 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
             if (friendly && friendly->nByCrossFriend == 1)
                 addButton(r, textOf("SCRIPT_BIMIL"), {this, [this] {
                                                           m_isSecret = !m_isSecret;
-                                                          if (Node* mark = element("btn_secretV")) mark->setVisible(m_isSecret);
+                                                          if (Node* mark = element("btn_secretV"))
+                                                              mark->setVisible(m_isSecret);
                                                       }}, 11);
             break;
         default: createSprite(id.c_str());
@@ -148,7 +156,8 @@ void PopupProfileGuestBook::addFacts(UIResource* r) {
     Node* plate = createSprite(r->id.c_str());
     const int level = isOwn(m_profile) ? KivoGameData::sharedData()->getM_level() : m_profile.level;
     addText(plate, MakeStr("Lv %d", level), part(0.06, 0.5), {.size = 11, .color = kPale, .anchor = {0, 0.5f}});
-    addText(plate, m_profile.nickname, part(0.94, 0.5), {.size = 12, .color = kPale, .maxWidth = 80, .anchor = {1, 0.5f}});
+    addText(plate, m_profile.nickname, part(0.94, 0.5),
+            {.size = 12, .color = kPale, .maxWidth = 80, .anchor = {1, 0.5f}});
     m_age = addText(this, "", points(150, 116), {.size = 12, .color = {116, 93, 67, 255}, .anchor = {1, 0.5f}, .z = 1});
 }
 
@@ -158,7 +167,8 @@ void PopupProfileGuestBook::addGreeting(UIResource* r) {
     const Size room{balloon->size().width * 0.84f, balloon->size().height * 0.8f};
     m_greeting = addText(balloon, "", part(0.5, 0.5), {.size = 13, .color = {63, 63, 63, 255}, .box = room});
     if (!isOwn(m_profile)) return;
-    addPictureButton(balloon, "UI_Resources_Q/Image_Friend/pencil", "", part(0.95, 0.16), {this, &PopupProfileGuestBook::editGreeting});
+    addPictureButton(balloon, "UI_Resources_Q/Image_Friend/pencil", "", part(0.95, 0.16),
+                     {this, &PopupProfileGuestBook::editGreeting});
 }
 
 void PopupProfileGuestBook::showData() {
@@ -199,7 +209,8 @@ void PopupProfileGuestBook::editGreeting() {
 void PopupProfileGuestBook::saveGreeting(const std::string& greeting) {
     if (greeting.empty()) return;
     if (m_greeting) m_greeting->setText(greeting);
-    KivoSendDataSocial::callSaveUserProfile(m_profile.age, m_profile.isMale, greeting, KivoGameData::sharedData()->getM_level());
+    KivoSendDataSocial::callSaveUserProfile(m_profile.age, m_profile.isMale, greeting,
+                                            KivoGameData::sharedData()->getM_level());
 }
 
 void PopupProfileGuestBook::send() {

@@ -22,7 +22,8 @@ void PopupProfilePhotoEdit::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("sp_photo"): m_photo = addPhoto(createSprite("sp_photo"), m_profile); break;
         case hashStr("btn_fix"):
-            addButton(r, textOf("SCRIPT_STR_PHOTO_SELECT"), {this, [] { MobileKivoImplAndroid::getInstance()->OpenPhotoAlbum(); }});
+            addButton(r, textOf("SCRIPT_STR_PHOTO_SELECT"),
+                      {this, [] { MobileKivoImplAndroid::getInstance()->OpenPhotoAlbum(); }});
             break;
         case hashStr("btn_set"): addButton(r, textOf("SCRIPT_STR_PHOTO_SAVE"), {this, &PopupProfilePhotoEdit::save}); break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
@@ -43,5 +44,6 @@ void PopupProfilePhotoEdit::save() {
 }
 
 static TourStop stop{"photo editor", [] {
-                         return openPopup(new PopupProfilePhotoEdit(cFriendManager::getInstance()->ownProfile()), {.tag = Tag::photoEdit});
+                         return openPopup(new PopupProfilePhotoEdit(cFriendManager::getInstance()->ownProfile()),
+                                          {.tag = Tag::photoEdit});
                      }};

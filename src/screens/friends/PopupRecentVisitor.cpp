@@ -38,7 +38,8 @@ void PopupRecentVisitor::createControl(UIResource* r) {
         auto* face = make<Node>();
         face->setSize({50, 50});
         addFace(put(face, slot, part(0.5, 0.58)), one->llMemberNo);
-        addText(slot, MakeStr("%s  %d", one->szNickName, one->nLevel), part(0.5, 0.12), {.size = 10, .maxWidth = slot->size().width * 0.9f});
+        addText(slot, MakeStr("%s  %d", one->szNickName, one->nLevel), part(0.5, 0.12),
+                {.size = 10, .maxWidth = slot->size().width * 0.9f});
     } else if (r->id == "btn_close") {
         makeButton(r, {this, [this] { BackToGamePlay(); }}, this);
     } else {

@@ -60,7 +60,8 @@ Node* makeBoxPicture(int box, float size) {
         return row.rewardType == kBoxInAttendance && row.rewardValue == box;
     });
     if (bonus && !bonus->image.empty())
-        return KivoUtility::createDownloadSprite("/Icon_Resources/AttendReward", bonus->image, {size, size}, {0.5f, 0.5f});
+        return KivoUtility::createDownloadSprite("/Icon_Resources/AttendReward", bonus->image, {size, size},
+                                                 {0.5f, 0.5f});
     const char* color = at(kColors, box - 1);
     return KivoUtility::spriteWithFile(color ? MakeStr("UI_Resources_brask/Image_Common/icon_lbox_%s.png", color)
                                              : "UI_Resources_Q/Image_Legacy/icon_pbox_all.png");
@@ -69,17 +70,21 @@ Node* makeBoxPicture(int box, float size) {
 Node* makePicture(const PostData& post, float size) {
     const int id = static_cast<int>(post.rewardValue);
     if (isBox(post)) return makeBoxPicture(id, size);
-    if (const Look* look = lookOf(post.rewardType)) return KivoUtility::spriteWithFile(std::string(look->picture()) + ".png");
+    if (const Look* look = lookOf(post.rewardType))
+        return KivoUtility::spriteWithFile(std::string(look->picture()) + ".png");
     if (post.rewardType == RewardType::researchBoost) {
         const ResearchData* research = LaboratoryManager::getInstance()->getResearchDataByNumber(id);
-        return research ? KivoUtility::createDownloadSprite("/Icon_Resources/order", research->thumb, {size, size}, {0.5f, 0.5f}) : nullptr;
+        return research ? KivoUtility::createDownloadSprite("/Icon_Resources/order", research->thumb, {size, size},
+                                                            {0.5f, 0.5f})
+                        : nullptr;
     }
     return post.reward.isLocalImage ? nullptr : makeRewardPicture(post.reward, size);
 }
 
 std::string nameOf(const PostData& post) {
     const int id = static_cast<int>(post.rewardValue);
-    if (post.rewardType == RewardType::item) return InventoryItemDataManager::getItemNameString(post.rewardItemKind, id);
+    if (post.rewardType == RewardType::item)
+        return InventoryItemDataManager::getItemNameString(post.rewardItemKind, id);
     if (post.rewardType == RewardType::researchBoost) {
         const ResearchData* research = LaboratoryManager::getInstance()->getResearchDataByNumber(id);
         return research ? "[" + research->name + "]" : "";
@@ -115,7 +120,8 @@ std::string postWords(const PostData& post) {
             return "";
         case mercenary:
         case mercenaryByIndex:
-            if (const auto* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(engine::toInt(post.detail)))
+            if (const auto* hero =
+                    CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(engine::toInt(post.detail)))
                 return textOf("DESC_POPUP_POST_GET_MERC", hero->getNameOfGrade(), hero->getNameOfJob());
             return "";
         case item:
@@ -143,7 +149,14 @@ PostData amountOf(RewardType type, int64_t amount) {
 }
 
 PostData openedBox(const PostData& box, const PostTaken& inside) {
-    enum Inside { kItem = 3, kEquipment = 8, kFurniture = 15, kSpecialPoints = 24, kTicketPremium = 25, kRealTicket = 99 };
+    enum Inside {
+        kItem = 3,
+        kEquipment = 8,
+        kFurniture = 15,
+        kSpecialPoints = 24,
+        kTicketPremium = 25,
+        kRealTicket = 99
+    };
     const auto is = [&](RewardType type) {
         PostData post = amountOf(type, inside.value);
         post.reward = RewardPostData(type, std::to_string(inside.value));
@@ -155,7 +168,8 @@ PostData openedBox(const PostData& box, const PostTaken& inside) {
             PostData post = is(RewardType::item);
             post.rewardItemKind = kMaterial;
             if (inside.count > 1) post.rewardItemCount = inside.count;
-            post.reward = RewardPostData(RewardType::item, MakeStr("[%d,%d,%d]", kMaterial, inside.value, inside.count));
+            post.reward =
+                RewardPostData(RewardType::item, MakeStr("[%d,%d,%d]", kMaterial, inside.value, inside.count));
             return post;
         }
         case kEquipment: return is(RewardType::equipment);

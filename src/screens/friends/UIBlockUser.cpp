@@ -26,7 +26,8 @@ public:
         if (r->id != "bg") return;
         Sprite* ground = createSprite("bg");
         addText(ground, m_user.nickname, part(0.25, 0.5), {.size = 11, .maxWidth = 56, .anchor = {0, 0.5f}});
-        put(UserPhotoManager::getInstance()->getUserPhoto(m_user.userId, kPhotoSize, true), ground, points(5, 5), {0, 0});
+        put(UserPhotoManager::getInstance()->getUserPhoto(m_user.userId, kPhotoSize, true), ground, points(5, 5),
+            {0, 0});
     }
 
 private:
@@ -55,7 +56,8 @@ void UIBlockUser::setScroll() {
              [this](const tBlockUserInfo& user) { return new UIBlockUserDP(this, user); });
 }
 
-static TourStop stop{"blocked users", [] {
-                         cFriendManager::getInstance()->blockedUsers = {{2001, "Bora", ""}, {2002, "Teo", ""}, {2003, "Ines", ""}};
-                         return openPopup(new UIBlockUser);
-                     }};
+static TourStop stop{
+    "blocked users", [] {
+        cFriendManager::getInstance()->blockedUsers = {{2001, "Bora", ""}, {2002, "Teo", ""}, {2003, "Ines", ""}};
+        return openPopup(new UIBlockUser);
+    }};

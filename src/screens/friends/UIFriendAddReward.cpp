@@ -70,17 +70,29 @@ void UIFriendAddReward::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("invite_close_btn"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         case hashStr("btn_showinvitedfriend"):
-            if (!known().list(FriendList::invited).empty()) addButton(r, textOf("SHOW_SUCCESS_FRIEND"), {this, [] { openPopup(new PopupInvitedFriend, {.tag = Tag::named, .z = Z::top}); }}, 11);
+            if (!known().list(FriendList::invited).empty())
+                addButton(r, textOf("SHOW_SUCCESS_FRIEND"),
+                          {this, [] { openPopup(new PopupInvitedFriend, {.tag = Tag::named, .z = Z::top}); }}, 11);
             break;
         // Which of the rewards it is, the server chooses.
-        case hashStr("btn_reward"): addButton(r, textOf("DESC_REWARD_GET"), {this, [this, id = r->id] {
-                                                                                 element<cUIButton>(id)->setEnable(false);
-                                                                                 KivoSendDataSocial::callInviteReward(KivoSendDataSocial::kFriendBonus, "0");
-                                                                             }}, 10); break;
-        case hashStr("btn_success_reward"): addButton(r, textOf("DESC_REWARD_GET"), {this, [this, id = r->id] {
-                                                                                         element<cUIButton>(id)->setEnable(false);
-                                                                                         KivoSendDataSocial::callInviteSuccessReward();
-                                                                                     }}, 10); break;
+        case hashStr("btn_reward"):
+            addButton(r, textOf("DESC_REWARD_GET"),
+                      {this,
+                       [this, id = r->id] {
+                           element<cUIButton>(id)->setEnable(false);
+                           KivoSendDataSocial::callInviteReward(KivoSendDataSocial::kFriendBonus, "0");
+                       }},
+                      10);
+            break;
+        case hashStr("btn_success_reward"):
+            addButton(r, textOf("DESC_REWARD_GET"),
+                      {this,
+                       [this, id = r->id] {
+                           element<cUIButton>(id)->setEnable(false);
+                           KivoSendDataSocial::callInviteSuccessReward();
+                       }},
+                      10);
+            break;
         default: createSprite(r->id.c_str());
     }
 }
@@ -103,7 +115,8 @@ void UIFriendAddReward::initRewardInfo() {
             const FriendAddRewardData* reward = at(kind.rewards, i);
             cell->setVisible(reward);
             if (!reward) continue;
-            put(KivoUtility::createDownloadSprite("/Icon_Resources/AttendReward", reward->icon, {34, 30}, {0.5f, 0.5f}), cell, part(0.5, 0.5));
+            put(KivoUtility::createDownloadSprite("/Icon_Resources/AttendReward", reward->icon, {34, 30}, {0.5f, 0.5f}),
+                cell, part(0.5, 0.5));
             addText(cell, textOf("SCRIPT_STR_PEOPLE_CNT", reward->goal), part(0.5, 0.84), {.size = 11, .maxWidth = 64});
             addText(cell, reward->reward, part(0.5, 0.15), {.size = 11, .color = {120, 78, 40, 255}, .maxWidth = 64});
         }
@@ -127,17 +140,20 @@ void UIFriendAddReward::updateRewardBtn() {
 PopupInvitedFriend::PopupInvitedFriend() {
     load("UI_Resources_Q/Xml/friend_invitation_popup.xml");
     setPositionCenter();
-    addText(this, textOf("SCRIPT_INVITED_FRINED_NOTICE"), part(0.5, 0.09), {.size = 10, .maxWidth = size().width * 0.9f});
+    addText(this, textOf("SCRIPT_INVITED_FRINED_NOTICE"), part(0.5, 0.09),
+            {.size = 10, .maxWidth = size().width * 0.9f});
     const Node* place = element("sp_dp");
     if (!place) return;
-    fillList({.cell = {place->size().width, place->size().height + 3}, .visible = 4, .at = place->box().corner()}, known().list(FriendList::invited),
+    fillList({.cell = {place->size().width, place->size().height + 3}, .visible = 4, .at = place->box().corner()},
+             known().list(FriendList::invited),
              [this](const cFriendManager::Friend& one) { return new PopupInvitedFriendDP(this, one); });
 }
 
 void PopupInvitedFriend::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("sp_title"):
-            addText(createSprite("sp_title"), textOf("INVITE_SUCCESS_FRIEND"), part(0.5, 0.55), {.size = 13, .color = {255, 243, 220, 255}});
+            addText(createSprite("sp_title"), textOf("INVITE_SUCCESS_FRIEND"), part(0.5, 0.55),
+                    {.size = 13, .color = {255, 243, 220, 255}});
             break;
         case hashStr("sp_dp"): createSprite("sp_dp", false); break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;

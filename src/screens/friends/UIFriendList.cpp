@@ -74,7 +74,8 @@ void UIFriendList::createControl(UIResource* r) {
         case hashStr("friend_count"): m_count = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.size = 11}); break;
         case hashStr("tab"):
             addText(makeButton(r, {this, [this, tab = r->number() - 1] { show(tab); }}, this),
-                    textOf(MakeStr("FRIENDS_TAB_%d", r->number())), part(0.5, 0.5), {.size = 11, .color = kPale, .maxWidth = 68});
+                    textOf(MakeStr("FRIENDS_TAB_%d", r->number())), part(0.5, 0.5),
+                    {.size = 11, .color = kPale, .maxWidth = 68});
             break;
         case hashStr("tabon"):
             addText(createSprite(r->id.c_str()), textOf(MakeStr("FRIENDS_TAB_%d", r->number())), part(0.5, 0.5),
@@ -82,13 +83,16 @@ void UIFriendList::createControl(UIResource* r) {
             break;
         case hashStr("btn_sort"): addOrders(r); break;
         case hashStr("btn_edit"):
-            m_delete = addText(makeButton(r, {this, &UIFriendList::onFriendEdit_Delete}, this), textOf("DESC_FRIENDS_EDIT"),
-                               part(0.5, 0.55), {.size = 10, .maxWidth = 66});
+            m_delete = addText(makeButton(r, {this, &UIFriendList::onFriendEdit_Delete}, this),
+                               textOf("DESC_FRIENDS_EDIT"), part(0.5, 0.55), {.size = 10, .maxWidth = 66});
             break;
         case hashStr("friend_block"):
-            addButton(r, textOf("POPUP_MENT_BLOCK_MANAGE"), {this, [] {
-                                                                 if (!findOnFloor<UIBlockUser>()) openPopup(new UIBlockUser);
-                                                             }}, 10);
+            addButton(r, textOf("POPUP_MENT_BLOCK_MANAGE"),
+                      {this,
+                       [] {
+                           if (!findOnFloor<UIBlockUser>()) openPopup(new UIBlockUser);
+                       }},
+                      10);
             break;
         case hashStr("btn_ranking"):
             addButton(r, textOf("FRIENDS_BY_LEVEL"), {this, [] { KivoSendDataSocial::callTotalRanking(); }}, 11);
@@ -105,8 +109,8 @@ void UIFriendList::createControl(UIResource* r) {
                          KivoRuleData::sharedData()->get_iMaxHelpCount());
             break;
         case hashStr("panel_mercenary"):
-            addHelpPanel(r, "STR_MERC_RENT", {89, 273}, {1, 0.5f}, MercenaryRentalManager::getInstance()->getRemainRequestCount(),
-                         kMostHelps);
+            addHelpPanel(r, "STR_MERC_RENT", {89, 273}, {1, 0.5f},
+                         MercenaryRentalManager::getInstance()->getRemainRequestCount(), kMostHelps);
             break;
         case hashStr("edit_name"): addSearchBox(); break;
         case hashStr("dp"): createSprite("dp", false); break;
@@ -118,13 +122,18 @@ void UIFriendList::addOwnCard(UIResource* r) {
     constexpr int kPhotoSize = 60;
     auto* card = makeButton(r, {this, &UIFriendList::onBtnProfile}, this);
     if (!card) return;
-    addText(card, RWSocialUserData::sharedRWSocialUserData()->getNickname(), points(41, 98), {.size = 11, .maxWidth = 76});
-    if (auto* photo = put(UserPhotoManager::getInstance()->getUserPhoto(RWSocialUserData::ownMember(), kPhotoSize, false), card, points(41, 54)))
+    addText(card, RWSocialUserData::sharedRWSocialUserData()->getNickname(), points(41, 98),
+            {.size = 11, .maxWidth = 76});
+    if (auto* photo =
+            put(UserPhotoManager::getInstance()->getUserPhoto(RWSocialUserData::ownMember(), kPhotoSize, false), card,
+                points(41, 54)))
         news::hear<OwnPhotoSaved>({photo, [photo](const OwnPhotoSaved& saved) { showPhoto(photo, saved.photo); }});
-    addText(card, MakeStr("Lv.%d", std::min(99, KivoGameData::sharedData()->getM_level())), points(41, 13), {.size = 10});
+    addText(card, MakeStr("Lv.%d", std::min(99, KivoGameData::sharedData()->getM_level())), points(41, 13),
+            {.size = 10});
     if (VXRManagerAndroid::getInstance()->getGuestBookNew() != 1) return;
     if (Sprite* mark = addPicture(card, "UI_Resources_Q/Image_Friend/new", points(10, 82), {0.5f, 0.5f}, 1))
-        news::hear<GuestBookTold>({mark, [mark] { mark->setVisible(VXRManagerAndroid::getInstance()->getGuestBookNew() == 1); }});
+        news::hear<GuestBookTold>(
+            {mark, [mark] { mark->setVisible(VXRManagerAndroid::getInstance()->getGuestBookNew() == 1); }});
 }
 
 void UIFriendList::addHelpPanel(UIResource* r, const char* caption, Point at, Point anchor, int count, int most) {
@@ -132,7 +141,8 @@ void UIFriendList::addHelpPanel(UIResource* r, const char* caption, Point at, Po
     if (!panel) return;
     addText(panel, MakeStr("%d/%d", count, most), points(43, 11), {.size = 11});
     const Point inPanel = at - panel->box().corner();
-    addText(panel, textOf(caption), points(inPanel.x, inPanel.y), {.size = 9, .color = kNote, .maxWidth = 62, .anchor = anchor});
+    addText(panel, textOf(caption), points(inPanel.x, inPanel.y),
+            {.size = 9, .color = kNote, .maxWidth = 62, .anchor = anchor});
 }
 
 void UIFriendList::addSearchBox() {
@@ -184,16 +194,17 @@ void UIFriendList::showList() {
     const auto& list = known().list(m_isSearching ? FriendList::found : kLists[m_tab]);
     if (m_empty) m_empty->removeFromParent();
     const bool isOpenQuestion = m_isSearching && !m_wasAnswered;
-    m_empty = list.empty() && !isOpenQuestion ? addText(this, emptyText(),
-                                     points(368, m_isSearching ? 82 : 140), {.size = 12, .color = kNote, .box = {300, 0}})
-                           : nullptr;
-    m_list = fillList({.cell = {place->size().width + kGap, place->size().height + 5},
-                       .visible = kColumns,
-                       .at = {133, 26},
-                       .lines = m_isSearching ? 1 : 2,
-                       .horizontal = true,
-                       .page = m_isSearching ? -1 : m_tab},
-                      list, [this](const cFriendManager::Friend& one) { return new UIFriendListDP(this, one, m_isDeleting); });
+    m_empty = list.empty() && !isOpenQuestion ? addText(this, emptyText(), points(368, m_isSearching ? 82 : 140),
+                                                        {.size = 12, .color = kNote, .box = {300, 0}})
+                                              : nullptr;
+    m_list = fillList(
+        {.cell = {place->size().width + kGap, place->size().height + 5},
+         .visible = kColumns,
+         .at = {133, 26},
+         .lines = m_isSearching ? 1 : 2,
+         .horizontal = true,
+         .page = m_isSearching ? -1 : m_tab},
+        list, [this](const cFriendManager::Friend& one) { return new UIFriendListDP(this, one, m_isDeleting); });
 }
 
 void UIFriendList::onBtnInviteReward() { openPopup(new UIFriendAddReward, {.tag = Tag::named}); }
@@ -240,7 +251,8 @@ void UIFriendList::startSearch() {
 }
 
 void UIFriendList::editReturned(engine::EditBox* box) {
-    if (!box->text().empty() && !KivoSendData::isOpen("findnickname")) KivoSendDataSocial::callFindNickName(box->text());
+    if (!box->text().empty() && !KivoSendData::isOpen("findnickname"))
+        KivoSendDataSocial::callFindNickName(box->text());
 }
 
 // --- Ways out

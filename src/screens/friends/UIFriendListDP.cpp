@@ -57,7 +57,8 @@ void UIFriendListDP::createControl(UIResource* r) {
             break;
         case hashStr("btn_lumo_request"):
             if (one.nRelation == Info::kMessengerOnly)
-                addButton(r, textOf("DESC_FRIENDS_MENT_46"), {this, [this] { invite(); }}, 9)->setEnabled(one.bCanSendMessage);
+                addButton(r, textOf("DESC_FRIENDS_MENT_46"), {this, [this] { invite(); }}, 9)
+                    ->setEnabled(one.bCanSendMessage);
             break;
         default: createSprite(r->id.c_str());
     }
@@ -84,7 +85,8 @@ void UIFriendListDP::showHelp(const FriendHelpChanged& changed) {
 
 bool UIFriendListDP::touchEndedWithLocation(Point at) {
     const Node* box = element("img_mainbox");
-    if (!box || !box->worldBox().contains(at) || isStranger() || m_friend->nRelation == Info::kMessengerOnly) return false;
+    if (!box || !box->worldBox().contains(at) || isStranger() || m_friend->nRelation == Info::kMessengerOnly)
+        return false;
     onBtnMainBox();
     return true;
 }
@@ -101,7 +103,8 @@ void UIFriendListDP::onBtnMainBox() {
 }
 
 void UIFriendListDP::onBtnAddFriend() {
-    if (m_friend->nMessageState != 0) return tell(textOf("DESC_FRIENDS_MENT_13") + "\n" + textOf("DESC_FRIENDS_MENT_14"));
+    if (m_friend->nMessageState != 0)
+        return tell(textOf("DESC_FRIENDS_MENT_13") + "\n" + textOf("DESC_FRIENDS_MENT_14"));
     KivoSendDataSocial::callGetUserProfile(m_friend->llMemberNo, KivoSendDataSocial::kCard);
 }
 
@@ -109,8 +112,9 @@ void UIFriendListDP::onBtnAddFriend() {
 void UIFriendListDP::invite() {
     const Info& one = *m_friend;
     if (one.bCanSendMessage && one.nMessageState == 0 && !one.bMessageBlocked)
-        return void(openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kMessage, {.text = one.szSocialName, .key = one.llMemberNo}),
-                              {.tag = Tag::question}));
+        return void(openPopup(
+            new PopupXmlTwoButton(PopupXmlTwoButton::kMessage, {.text = one.szSocialName, .key = one.llMemberNo}),
+            {.tag = Tag::question}));
     const int line = !one.bFromHost ? 15 : one.bCanSendMessage ? 17 : 19;
     tell(textOf(MakeStr("DESC_FRIENDS_MENT_%d", line)) + "\n" + textOf(MakeStr("DESC_FRIENDS_MENT_%d", line + 1)));
 }

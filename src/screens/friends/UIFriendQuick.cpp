@@ -13,13 +13,17 @@
 
 namespace {
 
-const std::vector<cFriendManager::Friend>& friends() { return cFriendManager::getInstance()->list(FriendList::friends); }
+const std::vector<cFriendManager::Friend>& friends() {
+    return cFriendManager::getInstance()->list(FriendList::friends);
+}
 
 // What there is to do at his shop; one thing at a time.
 const char* hintOf(const tFriendInfo& one) {
     if (!one.nVisitedToday) return "UI_Resources_Q/Image_Friend/new";
     if (one.bCanCare) return "UI_Resources_Q/Image_Friend/care";
-    return TrainingInven::getInstance()->getSendRequestTrainingUID(one.nUserID) ? "UI_Resources_Q/Image_Friend/part_time" : nullptr;
+    return TrainingInven::getInstance()->getSendRequestTrainingUID(one.nUserID)
+               ? "UI_Resources_Q/Image_Friend/part_time"
+               : nullptr;
 }
 
 }  // namespace
@@ -45,7 +49,8 @@ void UIFriendQuick::createControl(UIResource* r) {
 }
 
 void UIFriendQuick::showNeighbours() {
-    for (const auto& [cell, arrow, step] : {std::tuple{"base_left", "arrow_left", -1}, {"base_right", "arrow_right", 1}}) {
+    for (const auto& [cell, arrow, step] :
+         {std::tuple{"base_left", "arrow_left", -1}, {"base_right", "arrow_right", 1}}) {
         const tFriendInfo* one = m_centre < 0 ? nullptr : at(friends(), m_centre + step);
         if (Node* old = element(cell)) old->removeFromParent();
         if (Node* button = element(arrow)) button->setVisible(one);
@@ -64,5 +69,6 @@ void UIFriendQuick::addNeighbour(UIResource* r, const tFriendInfo& one) {
         KivoUtility::scaleToWidth(addPicture(button, "UI_Resources_Q/Image_Friend/photo_vip", part(0.5, 0.6)), 40);
     addText(button, one.szNickName, part(0.5, 0.14), {.size = 9, .maxWidth = button->size().width * 0.9f});
     if (const char* hint = hintOf(one)) addPicture(button, hint, part(0.95, 0.95), {0.5f, 0.5f}, 1);
-    button->onClick({this, [member = one.llMemberNo, id = one.nUserID](engine::Widget*) { visitIfWelcome(member, id); }});
+    button->onClick(
+        {this, [member = one.llMemberNo, id = one.nUserID](engine::Widget*) { visitIfWelcome(member, id); }});
 }

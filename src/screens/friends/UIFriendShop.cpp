@@ -76,16 +76,19 @@ UIFriendShop::UIFriendShop() : m_member(player().visitedFriendNumber) {
     news::hear<OrderPacked>({this, &UIFriendShop::showCounts});
     news::hear<RentalsChanged>({this, &UIFriendShop::showCounts});
     news::hear<FriendHeroesKnown>({this, [this] {
-                                       m_lendsHeroes = m_member == tFriendInfo::kNpc
-                                                           ? MercenaryRentalManager::getInstance()->getRemainRentTime() < 1
-                                                           : !CMercenaryDataManager::Instance()->getFriendArrangedList().empty();
+                                       m_lendsHeroes =
+                                           m_member == tFriendInfo::kNpc
+                                               ? MercenaryRentalManager::getInstance()->getRemainRentTime() < 1
+                                               : !CMercenaryDataManager::Instance()->getFriendArrangedList().empty();
                                        showCounts();
                                    }});
 }
 
 UIFriendShop::~UIFriendShop() { QuestBook::getInstance()->MenuQuestVisible(true); }
 
-const tFriendInfo* UIFriendShop::host() const { return cFriendManager::getInstance()->GetFriendInfoByMemberNo(m_member); }
+const tFriendInfo* UIFriendShop::host() const {
+    return cFriendManager::getInstance()->GetFriendInfoByMemberNo(m_member);
+}
 
 // --- What it shows
 
@@ -133,7 +136,10 @@ void UIFriendShop::createControl(UIResource* r) {
             break;
         case hashStr("btnGuestBook"):
             if (!isNpc)
-                addButton(r, kRight, {this, [this] { KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kCard, true); }});
+                addButton(r, kRight, {this, [this] {
+                                          KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kCard,
+                                                                                 true);
+                                      }});
             break;
         case hashStr("btn_forniture"):
             if (!isNpc) addButton(r, kRight, {this, &UIFriendShop::onBtnFourniture});
@@ -160,7 +166,8 @@ void UIFriendShop::addHost(UIResource* r) {
     put(frame, plate, points(28, 25));
     addFace(frame, host() ? host()->llMemberNo : m_member, kPhotoSize);
     frame->onClick({this, [this](engine::Widget*) {
-                        if (m_member != tFriendInfo::kNpc) KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kCard);
+                        if (m_member != tFriendInfo::kNpc)
+                            KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kCard);
                     }});
 }
 
@@ -170,7 +177,8 @@ void UIFriendShop::addBalloon(UIResource* r, const char* key) {
     m_sides[kRight]->add(balloon);
     balloon->setVisible(false);
     for (int line : {0, 1})
-        addText(balloon, textOf(MakeStr(key, line)), part(0.47, line ? 0.3 : 0.7), {.size = 9, .maxWidth = balloon->size().width * 0.8f});
+        addText(balloon, textOf(MakeStr(key, line)), part(0.47, line ? 0.3 : 0.7),
+                {.size = 9, .maxWidth = balloon->size().width * 0.8f});
 }
 
 void UIFriendShop::addCounter(UIResource* r, Label*& label) {
@@ -184,18 +192,23 @@ void UIFriendShop::showName() {
     const tUserProfile& card = cFriendManager::getInstance()->profile();
     const GuildUserData* member = GuildDataManager::getInstance()->getUserDataByMemberNo(m_member);
     const bool isOnCard = card.member == m_member;
-    const std::string name = host() ? host()->szNickName : isOnCard ? card.nickname : member ? member->userName : MarketNewsDataManager::getInstance()->getKioskFriendNickName();
+    const std::string name = host()     ? host()->szNickName
+                             : isOnCard ? card.nickname
+                             : member   ? member->userName
+                                        : MarketNewsDataManager::getInstance()->getKioskFriendNickName();
     if (name.empty()) return;
     if (m_name) m_name->setText(MakeStr("%s  Lv.%d", name, player().getM_FriendLevel()));
     if (m_visitors)
-        m_visitors->setText(textOf("SCRIPT_FRIEND_TODAY_VISITOR_CNT", isOnCard ? card.counts.back() : player().todayVisitors));
+        m_visitors->setText(
+            textOf("SCRIPT_FRIEND_TODAY_VISITOR_CNT", isOnCard ? card.counts.back() : player().todayVisitors));
 }
 
 void UIFriendShop::showCounts() {
     const int heroes = MercenaryRentalManager::getInstance()->getRemainRequestCount();
     if (m_helpers) m_helpers->setText(MakeStr("%d/%d", player().getAlbaCount(), kMostHelps));
     if (m_orders)
-        m_orders->setText(MakeStr("%d/%d", std::max(0, player().get_iFournitureRemainHelp()), KivoRuleData::sharedData()->get_iMaxHelpCount()));
+        m_orders->setText(MakeStr("%d/%d", std::max(0, player().get_iFournitureRemainHelp()),
+                                  KivoRuleData::sharedData()->get_iMaxHelpCount()));
     if (m_heroes) m_heroes->setText(MakeStr("%d/%d", heroes, kMostHelps));
     const auto offered = CMercenaryDataManager::Instance()->getFriendArrangedList();  // one of them goes along at a time
     const bool hasAsked = std::any_of(offered.begin(), offered.end(), [](const sMERCENARY* one) {
@@ -247,7 +260,8 @@ void UIFriendShop::onBtnFloor(int floor) {
 void UIFriendShop::onBtnAreaChange() {
     if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnAreaChange();
     // What grows there stays as it is during the visit.
-    for (auto* piece : CFurnitureMng::sharedMng()->all<CFurnitureHarvest>([](const auto& one) { return one.isMainFurniture(); }))
+    for (auto* piece :
+         CFurnitureMng::sharedMng()->all<CFurnitureHarvest>([](const auto& one) { return one.isMainFurniture(); }))
         piece->checkState();
     showArea();
     showFloor(CIsometricMap::sharedMap()->m_focusedFloor);  // he stays upstairs while a floor is still loading
@@ -262,15 +276,18 @@ void UIFriendShop::showArea() {
 // --- What one may do here
 
 void UIFriendShop::onBtnMercenary() {
-    if (MercenaryRentalManager::getInstance()->getRemainRequestCount() < 1) return tell(textOf("POPUP_MENT_RENT_COUNT_ZEOR"));
+    if (MercenaryRentalManager::getInstance()->getRemainRequestCount() < 1)
+        return tell(textOf("POPUP_MENT_RENT_COUNT_ZEOR"));
     showMark(kHeroes, false);
     if (host() && !findOnFloor<CPannelMercenaryRental>())
-        openPopup(new CPannelMercenaryRental(host()->nUserID), {.tag = Tag::borrowing, .z = Z::panel, .move = tUiMove::fromLeft});
+        openPopup(new CPannelMercenaryRental(host()->nUserID),
+                  {.tag = Tag::borrowing, .z = Z::panel, .move = tUiMove::fromLeft});
 }
 
 void UIFriendShop::onBtnFourniture() {
     constexpr int kFromLevel = 7;
-    if (host() && host()->nLevel < kFromLevel) return tell(textOf("FRIEND_HAS_NO_ORDERS", host()->szNickName, kFromLevel));
+    if (host() && host()->nLevel < kFromLevel)
+        return tell(textOf("FRIEND_HAS_NO_ORDERS", host()->szNickName, kFromLevel));
     showMark(kOrders, false);
     KivoSendDataFourniture::callFournitureListFriendShop();
 }

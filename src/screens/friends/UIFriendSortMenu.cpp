@@ -40,5 +40,7 @@ void UIFriendSortMenu::onBtnSelect(int kind) {
     BackToGamePlay();
     if (!list) return;
     if (kind == kDelete) return list->onFriendEdit_Delete();
-    list->onFriendEdit_Sort(kind != kLevel ? kind : isFalling() ? int{cFriendManager::byLevelRising} : int{cFriendManager::byLevel});
+    list->onFriendEdit_Sort(kind != kLevel ? kind
+                            : isFalling()  ? int{cFriendManager::byLevelRising}
+                                           : int{cFriendManager::byLevel});
 }

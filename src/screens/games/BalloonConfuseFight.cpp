@@ -30,7 +30,8 @@ void BalloonConfuseFight::startTouchAction(Callback<> ended) {
     m_ended = std::move(ended);
     m_isRunning = true;
     addPicture(this, "UI_Resources_Q/Image_fight/fight_bar_bg.png", points(0, -50));
-    if (auto* bar = put(KivoUtility::progressWithFile("UI_Resources_Q/Image_fight/fight_bar.png"), this, points(0, -50), {0.5f, 0.5f}, 100)) {
+    if (auto* bar = put(KivoUtility::progressWithFile("UI_Resources_Q/Image_fight/fight_bar.png"), this, points(0, -50),
+                        {0.5f, 0.5f}, 100)) {
         bar->setMidpoint({0, 0.5f});
         bar->run(act::gauge(kSeconds, 0, 100));
     }
@@ -42,8 +43,10 @@ bool BalloonConfuseFight::onTouchBegan(Touch&) {
     constexpr int kHit = 37;
     if (!m_isRunning) return false;
     const KivoRuleData& rules = *KivoRuleData::sharedData();
-    const Point aside{static_cast<float>(engine::randomBetween(-50, 50)), static_cast<float>(engine::randomBetween(-25, 25))};
-    EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), rules.m_intruder_gold, position(), aside);
+    const Point aside{static_cast<float>(engine::randomBetween(-50, 50)),
+                      static_cast<float>(engine::randomBetween(-25, 25))};
+    EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), rules.m_intruder_gold, position(),
+                                                    aside);
     playSound(kHit);
     m_gold += rules.m_intruder_gold;
     if (++m_taps >= rules.m_intruder_max_touch) finish();

@@ -32,7 +32,9 @@ CPannelAllClean::CPannelAllClean() {
     put(stars, this, part(0.5, 0.5), {0.5f, 0.5f}, kAbove);
 
     const KivoRuleData& rules = *KivoRuleData::sharedData();
-    const auto won = [&](size_t which) { return engine::randomBetween(0, 99) < rules.m_allCleanChance[which] ? rules.m_allCleanBonus[which] : 0; };
+    const auto won = [&](size_t which) {
+        return engine::randomBetween(0, 99) < rules.m_allCleanChance[which] ? rules.m_allCleanBonus[which] : 0;
+    };
     const int gold = won(0), exp = won(1);
     if (gold + exp < 1) return;
     KivoGameData::sharedData()->saveSaveActivity(gold, exp);
@@ -52,7 +54,8 @@ void CPannelAllClean::addAmount(const char* icon, int amount, float x) {
     constexpr float kY = 100, kDigit = 11;
     addPicture(this, MakeStr("UI_Resources_Q/Image_Common/%s.png", icon), points(x, kY));
     x += kDigit;
-    for (const char digit : std::to_string(amount)) addPicture(this, MakeStr("UI_Resources_Q/Image_Legacy/%c_text.png", digit), points(x += kDigit, kY));
+    for (const char digit : std::to_string(amount))
+        addPicture(this, MakeStr("UI_Resources_Q/Image_Legacy/%c_text.png", digit), points(x += kDigit, kY));
 }
 
 static TourStop stop{"all clean", [] { return openPopup(new CPannelAllClean, {.tag = Tag::named}); }};

@@ -85,12 +85,15 @@ void CleaningController::findPerches() {
     const auto* map = CIsometricMap::sharedMap();
     for (const bool isCounter : {false, true})
         for (const Ptr<Furniture>& piece : CFurnitureMng::sharedMng()->getM_furnitureObjectIDList()) {
-            if (!piece || piece->getM_floor() != kGround || !piece->isMainFurniture() || (piece->getKind() == kindCounter) != isCounter) continue;
+            if (!piece || piece->getM_floor() != kGround || !piece->isMainFurniture() ||
+                (piece->getKind() == kindCounter) != isCounter)
+                continue;
             const DecoEffectData* row = DecoEffectDataManager::getInstance()->getDataByObjNum(piece->getType());
             if (!row) continue;
             const int direction = isCounter && piece->getDirection() != 0 ? -1 : 1;
             const Point offset{static_cast<float>(row->x * direction), static_cast<float>(row->y)};
-            m_perches.push_back({map->getNextMapPosFromTilePos(piece->tile()).point() + offset, row->idleAction, row->flyAction, direction});
+            m_perches.push_back({map->getNextMapPosFromTilePos(piece->tile()).point() + offset, row->idleAction,
+                                 row->flyAction, direction});
             break;
         }
 }
@@ -104,22 +107,29 @@ bool CleaningController::flyAway() {
     const Point way = to.at - m_crow->position();
     const float length = std::hypot(way.x, 2 * way.y);             // the map is seen from the side
     m_crow->setAnimation(to.fly, way.x < 0 ? 1 : -1, CkivoCharacter::kEndless, false, true);
-    m_crow->run(act::sequence({act::moveTo(length / kSpeed, to.at), act::call({this, [this, idle = to.idle, direction = to.direction] {
-                                   m_isFlying = false;
-                                   m_crow->setAnimation(idle, direction, CkivoCharacter::kEndless, false, true);
-                               }})}));
+    m_crow->run(act::sequence({act::moveTo(length / kSpeed, to.at),
+                               act::call({this, [this, idle = to.idle, direction = to.direction] {
+                                              m_isFlying = false;
+                                              m_crow->setAnimation(idle, direction, CkivoCharacter::kEndless, false,
+                                                                   true);
+                                          }})}));
     return true;
 }
 
 bool CleaningController::dropFeather() {
     constexpr float kFall = 81;
     const Point from = m_crow->position();
-    const IntPoint cell = CIsometricMap::sharedMap()->getTilePosFromMapPos(static_cast<int>(from.x), static_cast<int>(from.y - kFall));
+    const IntPoint cell =
+        CIsometricMap::sharedMap()->getTilePosFromMapPos(static_cast<int>(from.x), static_cast<int>(from.y - kFall));
     const auto* map = CIsometricMap::sharedMap();
-    if (!map->isRealShopTile(cell.x, cell.y, CIsometricMap::kShop, 0) || !map->isWalkable(cell.x, cell.y, -1, 0) || isHidden(cell)) return false;
-    Sprite* feather = addPicture(m_scene->getLayerMap(), std::string(kFolder) + "feather", points(from.x, from.y), {0.5f, 0.5f}, kBirdZ);
+    if (!map->isRealShopTile(cell.x, cell.y, CIsometricMap::kShop, 0) || !map->isWalkable(cell.x, cell.y, -1, 0) ||
+        isHidden(cell))
+        return false;
+    Sprite* feather = addPicture(m_scene->getLayerMap(), std::string(kFolder) + "feather", points(from.x, from.y),
+                                 {0.5f, 0.5f}, kBirdZ);
     if (!feather) return generateDirtyThing(cell);
-    feather->run(act::sequence({act::moveBy(2, {0, -kFall}), act::call({this, [this, cell] { generateDirtyThing(cell); }}), act::removeSelf()}));
+    feather->run(act::sequence({act::moveBy(2, {0, -kFall}),
+                                act::call({this, [this, cell] { generateDirtyThing(cell); }}), act::removeSelf()}));
     return true;
 }
 
@@ -147,8 +157,9 @@ bool CleaningController::generateDirtyThing(IntPoint cell) {
     const KivoSpriteMap* tile = map->getTileSprite(cell.x, cell.y, 0);
     const bool isTaken = firstOf(m_dirt, [&](const DirtyThing& one) { return one.cell == cell; });
     if (!tile || isTaken || m_dirt.size() >= kMostDirt) return false;
-    Sprite* sprite = addPicture(m_scene->getLayerMap(), MakeStr("%strash%d", kFolder, engine::randomBetween(0, kPictures - 1)),
-                                points(tile->position().x, tile->position().y), {0.5f, 0.5f}, kDirtZ);
+    Sprite* sprite =
+        addPicture(m_scene->getLayerMap(), MakeStr("%strash%d", kFolder, engine::randomBetween(0, kPictures - 1)),
+                   points(tile->position().x, tile->position().y), {0.5f, 0.5f}, kDirtZ);
     if (!sprite) return false;
     m_dirt.push_back({cell, sprite});
     showDirtyThingsByFloor();
@@ -189,7 +200,8 @@ void CleaningController::clean(size_t index) {
     constexpr float kHeight = 60, kFrameSeconds = 0.1f;
     const Ptr<Sprite> dirt = m_dirt[index].sprite;
     const Point at = dirt->position();
-    if (Sprite* broom = addStrip(m_scene->getLayerMap(), std::string(kFolder) + "clean0", {.columns = kFrames, .seconds = kFrameSeconds}, points(at.x + 15, at.y + 30))) {
+    if (Sprite* broom = addStrip(m_scene->getLayerMap(), std::string(kFolder) + "clean0",
+                                 {.columns = kFrames, .seconds = kFrameSeconds}, points(at.x + 15, at.y + 30))) {
         broom->setZ(kBroomZ);
         KivoUtility::scaleToHeight(broom, kHeight);
         broom->run(act::sequence({act::delay(kFrames * kFrameSeconds), act::removeSelf()}));

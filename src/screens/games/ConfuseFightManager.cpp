@@ -56,7 +56,8 @@ void ConfuseFightManager::startFight() {
     const int width = player.getM_shopSizeX(0);
     const IntPoint middle = KivoUtility::shiftPos(width / 2, width / 2, 25, 50);
     if (KivoSpriteMap* tile = CIsometricMap::sharedMap()->getTileSprite(middle.x, middle.y, 0))
-        floorScene().zoomAtMapObject(tile, kZoom - kZoomLess * static_cast<float>(std::max(0, width - kNarrow)), 0, -40, 0, 0.2f);
+        floorScene().zoomAtMapObject(tile, kZoom - kZoomLess * static_cast<float>(std::max(0, width - kNarrow)), 0, -40,
+                                     0, 0.2f);
     floorScene().setIsMakingMode(true);
     for (const GCharacterManager::Fight& fight : shopfloor::characters()->setFighters()) {
         BalloonConfuseFight* balloon = createConfuseFightBallon(Point{30, 20} + fight.middle);

@@ -54,7 +54,9 @@ std::optional<QuizGame::Question> PopupChooseBreadGame::drawFrom(const Manager& 
 
 bool PopupChooseBreadGame::open(GCharacter* guest) {
     const auto question = drawFrom(*AdviceQuizDataManager::getInstance());
-    if (question) openPopup(new PopupChooseBreadGame("UI_Resources/quiz.xml", guest, *question), {.tag = Tag::advice, .z = Z::hud});
+    if (question)
+        openPopup(new PopupChooseBreadGame("UI_Resources/quiz.xml", guest, *question),
+                  {.tag = Tag::advice, .z = Z::hud});
     else tellGuest(guest, kBad);
     return question.has_value();
 }
@@ -63,7 +65,9 @@ void PopupChooseBreadGame::answered(Grade grade) { tellGuest(shopfloor::characte
 
 bool PopupCriticCommentGame::open(GCharacter* critic) {
     const auto question = drawFrom(*CriticCommentDataManager::getInstance());
-    if (question) openPopup(new PopupCriticCommentGame("UI_Resources_brask/Xml/class_Quiz_popup2.xml", critic, *question), {.tag = Tag::critic, .z = Z::hud});
+    if (question)
+        openPopup(new PopupCriticCommentGame("UI_Resources_brask/Xml/class_Quiz_popup2.xml", critic, *question),
+                  {.tag = Tag::critic, .z = Z::hud});
     else tellGuest(critic, kBad);
     return question.has_value();
 }

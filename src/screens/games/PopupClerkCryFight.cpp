@@ -33,8 +33,10 @@ void PopupClerkCryFight::createControl(UIResource* r) {
         return;
     }
     Sprite* sprite = createSprite(r->id.c_str());
-    if (r->id == "balloon") addText(sprite, textOf("POPUP_FIGHT_START_01"), part(0.5, 0.55), {.size = 9, .color = kBlack, .maxWidth = 110});
-    if (r->id == "bg") addText(sprite, textOf("POPUP_FIGHT_START_02"), points(80, 78), {.size = 10, .color = kSand, .box = {140, 40}});
+    if (r->id == "balloon")
+        addText(sprite, textOf("POPUP_FIGHT_START_01"), part(0.5, 0.55), {.size = 9, .color = kBlack, .maxWidth = 110});
+    if (r->id == "bg")
+        addText(sprite, textOf("POPUP_FIGHT_START_02"), points(80, 78), {.size = 10, .color = kSand, .box = {140, 40}});
 }
 
 void PopupClerkCryFight::come() {

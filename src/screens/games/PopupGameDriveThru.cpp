@@ -59,10 +59,12 @@ void PopupGameDriveThru::createControl(UIResource* r) {
     const int number = r->number();
     switch (hashStr(r->name())) {
         case hashStr("btnMtrl"):
-            if (number >= 0 && number < kIngredients) makeButton(r, {this, [this, one = kByButton[number]] { StackBurger(one); }}, this);
+            if (number >= 0 && number < kIngredients)
+                makeButton(r, {this, [this, one = kByButton[number]] { StackBurger(one); }}, this);
             break;
         case hashStr("txt"):
-            if (number >= 1 && number <= kMostBurgers) m_slots[static_cast<size_t>(number - 1)] = getPositionControl(r->id);
+            if (number >= 1 && number <= kMostBurgers)
+                m_slots[static_cast<size_t>(number - 1)] = getPositionControl(r->id);
             if (number <= m_burgers) createSprite(r->id.c_str());
             break;
         case hashStr("succeedSpr"):
@@ -109,12 +111,14 @@ void PopupGameDriveThru::StackBurger(int ingredient) {
         showBubble("miss");
         return playSound(kWrong);
     }
-    m_stack.emplace_back(addLayer(MakeStr("burger_%d", ingredient), kStackAt + Point{0, kLayer * static_cast<float>(m_stack.size() + 1)}, 1));
+    m_stack.emplace_back(addLayer(MakeStr("burger_%d", ingredient),
+                                  kStackAt + Point{0, kLayer * static_cast<float>(m_stack.size() + 1)}, 1));
     if (m_stack.size() < m_order.size()) {
         showBubble("good");
         return playSound(kRight);
     }
-    if (Sprite* icon = m_icons[static_cast<size_t>(m_served)]) icon->setPicture(KivoUtility::initTexture(std::string(kFolder) + "burger_served"));
+    if (Sprite* icon = m_icons[static_cast<size_t>(m_served)])
+        icon->setPicture(KivoUtility::initTexture(std::string(kFolder) + "burger_served"));
     clearStack();
     if (++m_served == m_burgers) return GameEnded(true);
     CreateTargetBurger();
@@ -124,7 +128,8 @@ void PopupGameDriveThru::StackBurger(int ingredient) {
 
 void PopupGameDriveThru::showBubble(const char* which) {
     if (m_bubble) m_bubble->removeFromParent();
-    m_bubble = addPicture(this, MakeStr("UI_Resources_Q/Icon_Cook/making_bubble_%s.png", which), points(232, 190), {0.5f, 0.5f}, 5);
+    m_bubble = addPicture(this, MakeStr("UI_Resources_Q/Icon_Cook/making_bubble_%s.png", which), points(232, 190),
+                          {0.5f, 0.5f}, 5);
     if (!m_bubble) return;
     m_bubble->setScale(1.2f);
     m_bubble->run(act::sequence({act::scaleTo(0.3f, 1), act::fadeOut(0.3f)}));
@@ -147,7 +152,8 @@ void PopupGameDriveThru::TimerSet() {
     const int left = std::max(0, static_cast<int>(m_remainTime));
     const int digits[] = {left / 600 % 10, left % 600 / 60, left % 60 / 10, left % 10};
     for (int i = 0; i < 4; ++i)
-        addPicture(m_digits, MakeStr("%stext_time_%d.png", kFolder, digits[i]), points(kX + kDigit * static_cast<float>(i) + (i > 1 ? kColon : 0), kY), {0, 0});
+        addPicture(m_digits, MakeStr("%stext_time_%d.png", kFolder, digits[i]),
+                   points(kX + kDigit * static_cast<float>(i) + (i > 1 ? kColon : 0), kY), {0, 0});
 }
 
 // --- The end
@@ -179,7 +185,8 @@ void PopupGameDriveThru::leave() {
     GCharacter* customer = shopfloor::character(m_customer);
     if (customer && m_isWon) {
         const int gold = reward(*customer);
-        EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), gold, customer->getM_kivoCharacter()->position() - Point{0, 5});
+        EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), gold,
+                                                        customer->getM_kivoCharacter()->position() - Point{0, 5});
         KivoGameData::sharedData()->saveSaveActivity(gold, 0);
         customer->ai()->setM_AIStep(kDrivesOn);
     } else if (customer) {

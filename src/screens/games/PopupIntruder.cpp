@@ -42,7 +42,9 @@ Kind kindOf(int job) {
 
 constexpr Color kCaption{255, 243, 162, 255};
 
-Point nearby() { return {static_cast<float>(engine::randomBetween(-50, 50)), static_cast<float>(engine::randomBetween(-25, 25))}; }
+Point nearby() {
+    return {static_cast<float>(engine::randomBetween(-50, 50)), static_cast<float>(engine::randomBetween(-25, 25))};
+}
 
 CkivoCharacter* addFigure(Node* parent, const std::vector<int>& clothes, int action, Place place) {
     auto* figure = make<CkivoCharacter>();
@@ -87,7 +89,8 @@ void PopupIntruder::addFigures(int job) {
     constexpr int kOwner = 0;
     const Kind kind = kindOf(job);
     std::vector<int> look{2, 2, 0, 2, 2, 2, 0, 1};
-    if (const NpcData* owner = NpcManager::getInstance()->getItemByNpcID(kOwner)) look.assign(owner->clothes.begin(), owner->clothes.end());
+    if (const NpcData* owner = NpcManager::getInstance()->getItemByNpcID(kOwner))
+        look.assign(owner->clothes.begin(), owner->clothes.end());
     addFigure(m_picture, look, kind.ownerAct, part(0.42, 0.2));
     addFigure(m_picture, KivoRuleData::sharedData()->getM_intruder_clothes(kind.costume), kind.act, points(25, 14));
 }

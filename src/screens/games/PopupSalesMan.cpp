@@ -25,7 +25,8 @@ void PopupSalesMan::createControl(UIResource* r) {
         case hashStr("dummy"): addSalesman(createSprite("dummy")); break;
         case hashStr("btn_ad"): addButton(r, textOf("SCRIPT_STR_REWARD"), {this, &PopupSalesMan::onBtnAd}); break;
         case hashStr("btn_getReward"):
-            if (Node* button = addButton(r, textOf("ORDER_REWARD_GET"), {this, &PopupSalesMan::onBtnGetReward})) button->setVisible(false);
+            if (Node* button = addButton(r, textOf("ORDER_REWARD_GET"), {this, &PopupSalesMan::onBtnGetReward}))
+                button->setVisible(false);
             break;
         case hashStr("btn_question"):
             makeButton(r, {this, [this] {

@@ -45,7 +45,8 @@ bool UILoveDegreeGame::open(ClerkData* clerk) {
     const TalkResultData* reactions = row ? questions->getResultItemBySelectItemId(row->id) : nullptr;
     GCharacter* person = clerk ? shopfloor::character(clerk->m_charIndex) : nullptr;
     if (!reactions) return tellClerk(person, kBad), false;
-    const Question question{row->question(), {Answer{row->good}, Answer{row->soso}, Answer{row->bad}}, reactionsIn(*reactions)};
+    const Question question{
+        row->question(), {Answer{row->good}, Answer{row->soso}, Answer{row->bad}}, reactionsIn(*reactions)};
     openPopup(new UILoveDegreeGame(person, question), {.tag = Tag::affection, .z = Z::hud});
     return true;
 }

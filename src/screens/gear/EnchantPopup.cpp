@@ -128,9 +128,12 @@ void EnchantPopup::showPiece() {
         };
         const int now = with(own->data, own->enchant), then = with(next, m_isGradeUp ? 0 : own->enchant + 1);
         if (now > 0 || then > 0)
-            lines.push_back({statName(type), KivoUtility::getPriceString(now), "> " + KivoUtility::getPriceString(then), then < now});
+            lines.push_back({statName(type), KivoUtility::getPriceString(now), "> " + KivoUtility::getPriceString(then),
+                             then < now});
     }
-    if (m_isGradeUp) addText(m_shown, textOf("GEAR_BEGINS_ANEW"), points(panel->size().width / 2, 86), {.size = 10, .box = {240, 0}});
+    if (m_isGradeUp)
+        addText(m_shown, textOf("GEAR_BEGINS_ANEW"), points(panel->size().width / 2, 86),
+                {.size = 10, .box = {240, 0}});
     addStatList(m_shown, StatLook::onPaper({262, 78}), points(8, 104))->show(lines);
 }
 

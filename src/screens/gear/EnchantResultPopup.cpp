@@ -51,7 +51,8 @@ void EnchantResultPopup::reveal(Node* node) {
 }
 
 void EnchantResultPopup::onTouchEnded(Touch& touch) {
-    const bool isShown = std::all_of(m_outcome.begin(), m_outcome.end(), [](const auto& one) { return one->opacity() == kOpaque; });
+    const bool isShown =
+        std::all_of(m_outcome.begin(), m_outcome.end(), [](const auto& one) { return one->opacity() == kOpaque; });
     if (isShown) return ResultPopup::onTouchEnded(touch);
     for (const auto& one : m_outcome) {
         one->stopActions();

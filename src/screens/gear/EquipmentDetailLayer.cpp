@@ -77,7 +77,8 @@ EquipmentDetailLayer::EquipmentDetailLayer(UIBasePopup& screen, int hero, const 
     const char* next = nextStepText(piece);
     const bool mustComeOff = isWorn(piece) && piece.enchant >= kTopEnchant;
     if (next)
-        button("key_better", next, 1, mustComeOff ? Callback<>{this, [] { tell(textOf("STR_NEED_TO_UNEQUIP")); }} : actions.enchant)
+        button("key_better", next, 1,
+               mustComeOff ? Callback<>{this, [] { tell(textOf("STR_NEED_TO_UNEQUIP")); }} : actions.enchant)
             ->setLooksOff(mustComeOff);
 }
 

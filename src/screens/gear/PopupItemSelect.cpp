@@ -43,8 +43,8 @@ private:
     // What the piece adds, two numbers a line.
     void addNumbers() {
         constexpr int kLines = 5;
-        addText(this, m_piece.name + " (" + MercenaryEquipmentDataManager::getEquipmentKindName(m_piece.kind) + ")", points(76, 62),
-                {.size = 12, .maxWidth = 158, .anchor = {0, 0.5f}});
+        addText(this, m_piece.name + " (" + MercenaryEquipmentDataManager::getEquipmentKindName(m_piece.kind) + ")",
+                points(76, 62), {.size = 12, .maxWidth = 158, .anchor = {0, 0.5f}});
         int shown = 0;
         std::vector<int> types = CMercenaryDataManager::getMajorStatList();
         types.push_back(RATE_SEARCH);
@@ -53,7 +53,8 @@ private:
             if (worth < 1 || shown >= 2 * kLines) continue;
             const double x = shown % 2 ? 158 : 76, y = 48 - 10 * (shown / 2);
             addText(this, statName(type), points(x, y), {.size = 9, .maxWidth = 46, .anchor = {0, 0.5f}});
-            addText(this, KivoUtility::getPriceString(worth), points(x + 76, y), {.size = 9, .maxWidth = 28, .anchor = {1, 0.5f}});
+            addText(this, KivoUtility::getPriceString(worth), points(x + 76, y),
+                    {.size = 9, .maxWidth = 28, .anchor = {1, 0.5f}});
             ++shown;
         }
     }
@@ -70,10 +71,15 @@ PopupItemSelect::PopupItemSelect(Callback<int> chosen) : m_selected(std::move(ch
     addTopInfo(this, {TOPINFO_GACHA_TICKET_HIGH, TOPINFO_GACHA_TICKET, TOPINFO_GOLD, TOPINFO_CASH}, part(0.63, 0.944));
     const Node* place = element("sp_dp");
     if (!place) return;
-    m_list = fillList({.cell = {place->size().width, place->size().height + 4}, .visible = 3, .at = place->box().corner(), .extra = 26},
-                      MercenaryEquipmentDataManager::getInstance()->getSelectEquipmentDatas(), [this](const _EquipmentData* piece) {
-                          return piece ? new PopupItemSelectDP(this, *piece, {this, [this, piece] { updateSelect(*piece); }}) : nullptr;
-                      });
+    m_list = fillList(
+        {.cell = {place->size().width, place->size().height + 4},
+         .visible = 3,
+         .at = place->box().corner(),
+         .extra = 26},
+        MercenaryEquipmentDataManager::getInstance()->getSelectEquipmentDatas(), [this](const _EquipmentData* piece) {
+            return piece ? new PopupItemSelectDP(this, *piece, {this, [this, piece] { updateSelect(*piece); }})
+                         : nullptr;
+        });
     addText(element("sp_info"), textOf("POPUPITEMSELECT_HINT"), part(0.5, 0.5), {.color = {138, 84, 48, 255}});
 }
 

@@ -94,8 +94,8 @@ int CMercenaryUpgrade::calculatePlusEXP() const {
     for (const int index : chosen()) {
         const sMERCENARY* food = find(index);
         if (!food || food->kind == sMERCENARY::kLevelFairy) continue;
-        const int worth = CMercenaryUpgradePointDataManager::Instance()->getExptedExpPoint(one.grade, food->grade,
-                                                                                           food->kind == sMERCENARY::kExpFood);
+        const int worth = CMercenaryUpgradePointDataManager::Instance()->getExptedExpPoint(
+            one.grade, food->grade, food->kind == sMERCENARY::kExpFood);
         points += food->kind == sMERCENARY::kUpgradeFairy
                       ? abilities().getRemainExpToMaxLevel(one.job, one.grade, one.level, one.exp, one.limitBreakLevel)
                       : worth;
@@ -123,7 +123,8 @@ int64_t CMercenaryUpgrade::calculateCurrentCost() const {
 
 void CMercenaryUpgrade::showGain() {
     const sMERCENARY& one = *hero();
-    const int missing = std::max(0, abilities().getRemainExpToMaxLevel(one.job, one.grade, one.level, one.exp, one.limitBreakLevel));
+    const int missing =
+        std::max(0, abilities().getRemainExpToMaxLevel(one.job, one.grade, one.level, one.exp, one.limitBreakLevel));
     const int gain = calculatePlusEXP(), most = abilities().getMaxLevelByGrade(one.job, one.grade, one.limitBreakLevel);
     const MercenaryProgress then =
         gain > 0 ? abilities().getPredictionLvByGainExp(one.job, one.grade, progressOf(one), gain, one.limitBreakLevel)
@@ -174,7 +175,10 @@ void CMercenaryUpgrade::addHelp() {
     constexpr float kSeconds = 5;
     Sprite* help = addPicture(this, "UI_Resources_Q/Image_Manage/food_help", points(150, 318), {0, 1}, 10);
     if (!help) return;
-    addText(help, textOf("MERC_TRAINING_HELP") + " " + textOf(hero()->hasNextGrade ? "MERC_GRADE_FOLLOWS" : "MERC_LAST_GRADE"), part(0.5, 0.5), {.size = 10, .box = {196, 0}});
+    addText(
+        help,
+        textOf("MERC_TRAINING_HELP") + " " + textOf(hero()->hasNextGrade ? "MERC_GRADE_FOLLOWS" : "MERC_LAST_GRADE"),
+        part(0.5, 0.5), {.size = 10, .box = {196, 0}});
     help->setVisible(false);
     addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(136, 342), {this, [help] {
                          help->isVisible() ? help->setVisible(false) : showFor(help, kSeconds);

@@ -13,7 +13,8 @@ public:
     static constexpr Size kLarge{120, 119}, kSmall{63, 63};  // with the gap to the next one
 
     // A large one tells what he is worth there.
-    CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, Callback<CUpgradeDP*> tapped, std::string worth = {});
+    CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, Callback<CUpgradeDP*> tapped,
+               std::string worth = {});
 
     const sMERCENARY& hero() const { return m_hero; }
     bool getIsSelected() const { return m_isSelected; }

@@ -42,10 +42,13 @@ bool hasFor(const MercMixInfo::Need& need) {
 
 MercenaryMix::MercenaryMix(UIMercenary& hub) : m_hub(hub) {
     setSize(hub.size());
-    hub.addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(324, 262), {this, [] { tell(textOf("SCRIPT_MERC_MIX_HELP")); }});
-    hub.addPictureButton(this, std::string(kFolder) + "btn_gacha", textOf("SCRIPT_MERC_MIX_TREE"), points(234, 262), {this, [] {
-        if (!findOnFloor<UIMercenaryMixInfo>()) openPopup(new UIMercenaryMixInfo, {.tag = Tag::fusionTree});
-    }});
+    hub.addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(324, 262),
+                         {this, [] { tell(textOf("SCRIPT_MERC_MIX_HELP")); }});
+    hub.addPictureButton(this, std::string(kFolder) + "btn_gacha", textOf("SCRIPT_MERC_MIX_TREE"), points(234, 262),
+                         {this, [] {
+                              if (!findOnFloor<UIMercenaryMixInfo>())
+                                  openPopup(new UIMercenaryMixInfo, {.tag = Tag::fusionTree});
+                          }});
     const auto& recipes = MercenaryMixManager::getInstance()->getList();
     setDPList();
     setSelectedMercID(recipes.empty() ? -1 : recipes.front().result);
@@ -75,7 +78,8 @@ void MercenaryMix::setSelectedMercID(int npcId) {
     for (int slot = 0; slot < static_cast<int>(recipe->needs.size()); ++slot) showPlace(*recipe, slot);
     for (size_t slot = 0; slot <= sMERCENARY::kActive2; ++slot) showSkill(*hero, slot);
     const std::string key = isReady(*recipe) ? "btn_orange_2" : "btn_grey_2";
-    auto* fuse = m_hub.addPictureButton(m_shown, "UI_Resources_Q/Image_Common/" + key, "", points(234, 50), {this, &MercenaryMix::onBtnMix});
+    auto* fuse = m_hub.addPictureButton(m_shown, "UI_Resources_Q/Image_Common/" + key, "", points(234, 50),
+                                        {this, &MercenaryMix::onBtnMix});
     addText(fuse, textOf("SCRIPT_MERC_MIX_FUSE"), part(0.27, 0.57), {.size = 12, .maxWidth = 50});
     addPrice(fuse, kDrawGold, recipe->gold, part(0.7, 0.57), {.size = 12});
 }
@@ -85,9 +89,11 @@ void MercenaryMix::showSkill(const sMERCENARY& hero, size_t slot) {
     constexpr float kIcon = 32;
     const MercSkill* skill = MercenarySkillDataManager::getInstance()->getSkill(hero.skills[slot].skillId);
     if (!skill) return;
-    Node* place = m_hub.addPictureButton(m_shown, std::string(kFolder) + "skill_place", "", points(324, 218 - 42 * static_cast<double>(slot)),
+    Node* place = m_hub.addPictureButton(m_shown, std::string(kFolder) + "skill_place", "",
+                                         points(324, 218 - 42 * static_cast<double>(slot)),
                                          {this, [skill] { tell(skill->name + "\n" + skill->description); }});
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kIcon, kIcon}, {0.5f, 0.5f}), place, part(0.5, 0.5));
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kIcon, kIcon}, {0.5f, 0.5f}), place,
+        part(0.5, 0.5));
 }
 
 // Whom the recipe needs there: he is in already, could be put in, isn't ready for it, or is missing.
@@ -112,7 +118,8 @@ void MercenaryMix::showPlace(const MercMixInfo& recipe, int slot) {
 
 bool MercenaryMix::isReady(const MercMixInfo& recipe) const {
     for (int slot = 0; slot < static_cast<int>(recipe.needs.size()); ++slot)
-        if (rowOf(recipe.needs[static_cast<size_t>(slot)].npcId) && !MercenaryMixManager::getInstance()->getMixMtrlInput(recipe.number, slot))
+        if (rowOf(recipe.needs[static_cast<size_t>(slot)].npcId) &&
+            !MercenaryMixManager::getInstance()->getMixMtrlInput(recipe.number, slot))
             return false;
     return Cost{Currency::gold, recipe.gold}.canPay();
 }

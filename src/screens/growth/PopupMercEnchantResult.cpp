@@ -59,15 +59,18 @@ void PopupMercEnchantResult::showEnchantEffect(const sMERCENARY& hero, int level
     add(m_effect.get(), kInFront);
     put(make<Mercenary>(hero), m_effect.get(), part(0.5, 0.58))->setScale(3);
     addPicture(m_effect, "UI_Resources_brask/Image_reinforce/bg_gauge", points(320, 60));
-    auto* bar = put(make<engine::ProgressTimer>(KivoUtility::spriteWithFile("UI_Resources_brask/Image_reinforce/bg_gauge_100")), m_effect.get(), points(320, 60));
+    auto* bar =
+        put(make<engine::ProgressTimer>(KivoUtility::spriteWithFile("UI_Resources_brask/Image_reinforce/bg_gauge_100")),
+            m_effect.get(), points(320, 60));
     bar->setMidpoint({0, 0});
     Label* level = addText(m_effect, MakeStr("+%d", levelBefore), points(320, 60), {.size = 14, .z = 1});
     const auto risen = [this, level, to = hero.enchantLevel] {
         level->setText(MakeStr("+%d", to));
         playEffect(m_effect, kStars, {240, 150}, 1);
     };
-    bar->run(act::sequence({act::delay(kWait), act::gauge(kFilling, static_cast<float>(gaugeBefore) / 10, 100), act::call({this, risen}),
-                            act::delay(kRest), act::call({this, &PopupMercEnchantResult::endEffect})}));
+    bar->run(act::sequence({act::delay(kWait), act::gauge(kFilling, static_cast<float>(gaugeBefore) / 10, 100),
+                            act::call({this, risen}), act::delay(kRest),
+                            act::call({this, &PopupMercEnchantResult::endEffect})}));
     bar->setPercentage(static_cast<float>(gaugeBefore) / 10);
 }
 

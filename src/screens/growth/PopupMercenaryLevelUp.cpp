@@ -90,7 +90,8 @@ void PopupMercenaryLevelUp::onTouchScreen() {
 void PopupMercenaryLevelUp::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isRunning(GuideTutorial::kEnhance)) return;  // a battle ends with it, too
-    tutorial->setObject(GuideTutorial::MercEnhanceStep::farewell, {.touched = {this, &PopupMercenaryLevelUp::onTouchScreen}});
+    tutorial->setObject(GuideTutorial::MercEnhanceStep::farewell,
+                        {.touched = {this, &PopupMercenaryLevelUp::onTouchScreen}});
     tutorial->resume();
 }
 

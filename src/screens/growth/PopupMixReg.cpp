@@ -22,8 +22,9 @@ public:
         if (r->id == "btn_discharge" && fits)
             addButton(r, textOf("SCRIPT_REGISTER"), {this, [this] { m_chosen(hero()->localIndex); }});
         if (r->id == "panel_time" && !fits)
-            addText(createSprite("panel_time"), CMercenaryDataManager::Instance()->getReasonString(hero()->localIndex, m_level),
-                    part(0.5, 0.5), {.size = 9, .color = {255, 243, 220, 255}, .maxWidth = 108});
+            addText(createSprite("panel_time"),
+                    CMercenaryDataManager::Instance()->getReasonString(hero()->localIndex, m_level), part(0.5, 0.5),
+                    {.size = 9, .color = {255, 243, 220, 255}, .maxWidth = 108});
     }
 
 private:
@@ -40,9 +41,10 @@ bool PopupMixReg::fits(const sMERCENARY& hero, int level) {
 PopupMixReg::PopupMixReg(int recipe, const MercMixInfo::Need& need) : m_recipe(recipe), m_need(need) {
     load("UI_Resources_brask/Xml/merc_mix_reg.xml");
     const auto owned = CMercenaryDataManager::Instance()->getListByID(need.npcId);
-    fillList({.cell = HeroCell::kCell, .visible = 3, .at = {45, 22}, .horizontal = true}, owned, [this](const sMERCENARY* one) {
-        return new PopupMixRegDP(this, *one, m_need.level, {this, &PopupMixReg::onBtnYes});
-    });
+    fillList({.cell = HeroCell::kCell, .visible = 3, .at = {45, 22}, .horizontal = true}, owned,
+             [this](const sMERCENARY* one) {
+                 return new PopupMixRegDP(this, *one, m_need.level, {this, &PopupMixReg::onBtnYes});
+             });
     if (owned.empty()) addText(this, textOf("SCRIPT_MERC_MIX_07"), part(0.5, 0.5), {.size = 13, .maxWidth = 400});
 }
 

@@ -26,7 +26,8 @@ void addGuildFacts(Node* panel, const GuildData& guild) {
     if (!panel) return;
     const double top = panel->size().height;
     addEmblem(panel, guild.emblemIndex, points(34, top - 36));
-    addText(panel, guild.guildName, points(64, top - 26), {.size = 15, .color = kDark, .maxWidth = 168, .anchor = kLeft});
+    addText(panel, guild.guildName, points(64, top - 26),
+            {.size = 15, .color = kDark, .maxWidth = 168, .anchor = kLeft});
     addText(panel, textOf("UIGUILDINFO_USERCNT", guild.memberCount, guild.maxMemberCount), points(64, top - 46),
             {.size = 10, .color = kDark, .anchor = kLeft});
     for (int i = 0; i < 3; ++i) {
@@ -53,13 +54,15 @@ void PopupGuildInfo::createControl(UIResource* r) {
     if (r->id == "btn_close") makeButton(r, {this, [this] { BackToGamePlay(); }}, this);
     else if (r->id != "btn_join") createSprite(r->id.c_str(), r->id != "sp_dp");
     else if (!hasGuild)
-        addButton(r, textOf("UIGUILDINFO_JOIN_BTN"), {this, [this] {
-                                                          const auto& other = GuildDataManager::getInstance()->otherGuild;
-                                                          if (!other) return;
-                                                          ask(textOf("UIGUILDINFO_JOIN_CONFIRM", other->guildName), {this, [this] {
-                                                                  KivoSendDataGuild::callJoinGuild(m_guildId, {this, &PopupGuildInfo::receiveJoin});
-                                                              }});
-                                                      }});
+        addButton(r, textOf("UIGUILDINFO_JOIN_BTN"),
+                  {this, [this] {
+                       const auto& other = GuildDataManager::getInstance()->otherGuild;
+                       if (!other) return;
+                       ask(textOf("UIGUILDINFO_JOIN_CONFIRM", other->guildName),
+                           {this, [this] {
+                                KivoSendDataGuild::callJoinGuild(m_guildId, {this, &PopupGuildInfo::receiveJoin});
+                            }});
+                   }});
 }
 
 void PopupGuildInfo::show() {
@@ -67,19 +70,25 @@ void PopupGuildInfo::show() {
     Node *panel = element("bg_info"), *row = element("sp_dp");
     if (!guilds->otherGuild || !panel || !row) return;
     addGuildFacts(panel, *guilds->otherGuild);
-    addText(panel, textOf("UIGUILDINFO_ACCOUNTTYPE", textOf(MakeStr("POPUPCREATEGUILD_PERMISSION%d", guilds->otherGuild->joinPermission))),
+    addText(panel,
+            textOf("UIGUILDINFO_ACCOUNTTYPE",
+                   textOf(MakeStr("POPUPCREATEGUILD_PERMISSION%d", guilds->otherGuild->joinPermission))),
             points(12, 62), {.size = 10, .color = kDark, .maxWidth = 220, .anchor = kLeft});
-    fillList({.cell = {row->size().width, row->size().height + 1}, .visible = 4, .at = row->position()}, guilds->otherGuildUsers,
-             [this](const GuildUserData& one) { return new GuildUserInfoLayer(this, GuildUserInfoLayer::kOtherMember, one); });
+    fillList({.cell = {row->size().width, row->size().height + 1}, .visible = 4, .at = row->position()},
+             guilds->otherGuildUsers, [this](const GuildUserData& one) {
+                 return new GuildUserInfoLayer(this, GuildUserInfoLayer::kOtherMember, one);
+             });
 }
 
 void PopupGuildInfo::receiveJoin(int result) {
     using Send = KivoSendDataGuild;
-    constexpr const char* kTexts[] = {"UIGUILDINFO_JOIN_LEAVEEXCEPTION", "UIGUILDINFO_JOIN_DISMISSION", "UIGUILDINFO_JOIN_FULL",
-                                      "UIGUILDINFO_JOIN_ALREADY",        "UIGUILDINFO_JOIN_SUCCESS",   "UIGUILDINFO_JOIN_SIGNUP",
+    constexpr const char* kTexts[] = {"UIGUILDINFO_JOIN_LEAVEEXCEPTION", "UIGUILDINFO_JOIN_DISMISSION",
+                                      "UIGUILDINFO_JOIN_FULL",           "UIGUILDINFO_JOIN_ALREADY",
+                                      "UIGUILDINFO_JOIN_SUCCESS",        "UIGUILDINFO_JOIN_SIGNUP",
                                       "UIGUILDINFO_JOIN_NONEXIST"};
     const auto& other = GuildDataManager::getInstance()->otherGuild;
-    if (result >= 0 && result < static_cast<int>(std::size(kTexts))) tell(textOf(kTexts[result], other ? other->guildName : ""));
+    if (result >= 0 && result < static_cast<int>(std::size(kTexts)))
+        tell(textOf(kTexts[result], other ? other->guildName : ""));
     BackToGamePlay();
     if (result != Send::kJoined) return;
     Send::callMyGuildInfo({});                         // its window becomes a member's

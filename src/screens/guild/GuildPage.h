@@ -20,7 +20,10 @@ protected:
         if (!row) return nullptr;
         const int whole = static_cast<int>(visible);
         const Size cell{row->size().width, row->size().height + 3};
-        return fillList({.cell = cell, .visible = whole, .at = row->position(), .extra = cell.height * (visible - static_cast<float>(whole))},
+        return fillList({.cell = cell,
+                         .visible = whole,
+                         .at = row->position(),
+                         .extra = cell.height * (visible - static_cast<float>(whole))},
                         items, make);
     }
 };

@@ -28,7 +28,8 @@ GuildDataManager& guild() { return *GuildDataManager::getInstance(); }
 int guildId() { return guild().getMyGuildId(); }
 
 std::string agoText(int64_t second) {
-    return textOf("GUILDUSERINFOLAYER_RECENTTIME", KivoUtility::getRemainTimeString(static_cast<int>(KivoUtility::getCurrentTimeSecond() - second)));
+    return textOf("GUILDUSERINFOLAYER_RECENTTIME",
+                  KivoUtility::getRemainTimeString(static_cast<int>(KivoUtility::getCurrentTimeSecond() - second)));
 }
 
 }  // namespace
@@ -49,7 +50,8 @@ void GuildUserInfoLayer::createControl(UIResource* r) {
         case hashStr("pic_profile"):
             if (Sprite* frame = createSprite("pic_profile")) {  // of applicants only their user id is known
                 const int64_t member = m_record.memberNo != 0 ? m_record.memberNo : m_record.userId;
-                put(UserPhotoManager::getInstance()->getUserPhoto(member, m_kind == kJoining ? 30 : 36, false), frame, part(0.5, 0.5));
+                put(UserPhotoManager::getInstance()->getUserPhoto(member, m_kind == kJoining ? 30 : 36, false), frame,
+                    part(0.5, 0.5));
             }
             break;
         case hashStr("icon_guildmaster"): createSprite(r->id.c_str(), m_record.grade == GuildUserData::kMaster); break;
@@ -65,10 +67,12 @@ void GuildUserInfoLayer::createControl(UIResource* r) {
         case hashStr("btn_reject"): {
             const bool accepts = r->id == "btn_accept";
             button(accepts ? "GUILDUSERINFOLAYER_ACCEPT" : "GUILDUSERINFOLAYER_REJECT", [this, accepts] {
-                askAndSend(accepts ? "GUILDUSERINFOLAYER_ACCEPT_CONFIRM" : "GUILDUSERINFOLAYER_REJECT_CONFIRM", {this, [this, accepts] {
-                               Send::callGuildJoinCheck(guildId(), m_record.userId, accepts,
-                                                        told(accepts ? "GUILDUSERINFOLAYER_ACCEPT_OK" : "GUILDUSERINFOlAYER_REJECT_OK"));
-                           }});
+                askAndSend(accepts ? "GUILDUSERINFOLAYER_ACCEPT_CONFIRM" : "GUILDUSERINFOLAYER_REJECT_CONFIRM",
+                           {this, [this, accepts] {
+                                Send::callGuildJoinCheck(
+                                    guildId(), m_record.userId, accepts,
+                                    told(accepts ? "GUILDUSERINFOLAYER_ACCEPT_OK" : "GUILDUSERINFOlAYER_REJECT_OK"));
+                            }});
             });
             break;
         }
@@ -81,7 +85,8 @@ void GuildUserInfoLayer::createControl(UIResource* r) {
                 });
             break;
         case hashStr("btn_transfer"):
-            button("GUILDUSERINFOLAYER_TRANSFER_BTN", [this] { changeStatus("GUILDUSERINFOLAYER_CONFIRM_TRANSFER", Send::kMakeMaster); });
+            button("GUILDUSERINFOLAYER_TRANSFER_BTN",
+                   [this] { changeStatus("GUILDUSERINFOLAYER_CONFIRM_TRANSFER", Send::kMakeMaster); });
             break;
         default: createSprite(r->id.c_str());
     }
@@ -99,12 +104,14 @@ void GuildUserInfoLayer::addTexts(Node* row) {
         case kEverHistory:
             addText(row, name + " " + m_record.message, points(12, height / 2),
                     {.size = 11, .color = kDark, .maxWidth = static_cast<float>(width) - (m_kind == kHistory ? 80 : 24), .anchor = kLeft});
-            if (m_kind == kHistory) addText(row, since, points(width - 10, height / 2), {.size = 9, .color = kFaded, .anchor = kRight});
+            if (m_kind == kHistory)
+                addText(row, since, points(width - 10, height / 2), {.size = 9, .color = kFaded, .anchor = kRight});
             break;
         case kBoard:
             addText(row, m_record.userName, points(54, height - 14), {.size = 11, .color = kDark, .anchor = kLeft});
             addText(row, since, points(width - 12, height - 13), {.size = 9, .color = kFaded, .anchor = kRight});
-            addText(row, m_record.message, points(54, height / 2 - 8), {.size = 12, .color = kDark, .maxWidth = static_cast<float>(width) - 190, .anchor = kLeft});
+            addText(row, m_record.message, points(54, height / 2 - 8),
+                    {.size = 12, .color = kDark, .maxWidth = static_cast<float>(width) - 190, .anchor = kLeft});
             break;
         case kJoining: addText(row, m_record.userName, points(50, height / 2), {.size = 12, .color = kDark, .maxWidth = 66, .anchor = kLeft}); break;
         default: addMemberTexts(row);
@@ -114,14 +121,16 @@ void GuildUserInfoLayer::addTexts(Node* row) {
 void GuildUserInfoLayer::addMemberTexts(Node* row) {
     const double width = row->size().width;
     const bool isMaster = m_record.grade == GuildUserData::kMaster;
-    addText(row, textOf(MakeStr("GUILDUSERINFOLAYER_GRADE%d", m_record.grade)), points(isMaster ? 68 : 52, 37), {.size = 9, .color = kFaded, .anchor = kLeft});
+    addText(row, textOf(MakeStr("GUILDUSERINFOLAYER_GRADE%d", m_record.grade)), points(isMaster ? 68 : 52, 37),
+            {.size = 9, .color = kFaded, .anchor = kLeft});
     addText(row, m_record.userName, points(52, 18), {.size = 13, .color = kDark, .maxWidth = 110, .anchor = kLeft});
     if (m_kind == kOtherMember) return;
     const std::string since = agoText(m_record.lastTime);
     addText(row, since, points(width - 10, 42), {.size = 9, .color = kFaded, .anchor = kRight});
     if (m_kind == kManage && m_record.todayAttend >= 0)
-        addText(row, textOf(m_record.todayAttend == 1 ? "GUILDUSERINFOLAYER_ATTEND_OK" : "GUILDUSERINFOLAYER_ATTEND_NO"), points(120, 37),
-                {.size = 9, .color = m_record.todayAttend == 1 ? kBlue : kFaded, .anchor = kLeft});
+        addText(row,
+                textOf(m_record.todayAttend == 1 ? "GUILDUSERINFOLAYER_ATTEND_OK" : "GUILDUSERINFOLAYER_ATTEND_NO"),
+                points(120, 37), {.size = 9, .color = m_record.todayAttend == 1 ? kBlue : kFaded, .anchor = kLeft});
 }
 
 // --- What the master may do: whether the guild closes all may vote, and the others he raises or sends away.
@@ -131,34 +140,46 @@ void GuildUserInfoLayer::addMasterButton(UIResource* r, bool isLeft) {
     const bool isVoting = guild().IsVoting(), isMaster = m_record.grade == GuildUserData::kMaster;
     if (guild().getMyGrade() != GuildUserData::kMaster || guild().IsVoteEnd() || (isVoting && !isMaster)) return;
     const auto button = [&](const char* caption, auto pressed) { addButton(r, textOf(caption), {this, pressed}, 9); };
-    if (isMaster && isVoting && isLeft) return button("GUILDUSERINFOLAYER_VOTESTATE_BTN", &GuildUserInfoLayer::onBtnVoteState);
+    if (isMaster && isVoting && isLeft)
+        return button("GUILDUSERINFOLAYER_VOTESTATE_BTN", &GuildUserInfoLayer::onBtnVoteState);
     if (isMaster && isVoting)
-        return button("GUILDUSERINFOLAYER_VOTECANCEL_BTN", [this] { Send::callGuildVoteCancel(guildId(), {popup(), m_changed}); });
+        return button("GUILDUSERINFOLAYER_VOTECANCEL_BTN", [this] {
+            Send::callGuildVoteCancel(guildId(), {popup(), m_changed});
+        });
     if (isMaster && isLeft)
         return button("GUILDUSERINFOLAYER_DISMISSION", [this] {
-            ask(textOf("UIGUILDUSERLIST_DISMISSION_CONFIRM_01", guild().getMyGuildName()) + "\n" + textOf("UIGUILDUSERLIST_DISMISSION_CONFIRM_02"),
-                {this, [this] { Send::callGuildVoteStart(guildId(), {popup(), m_changed}); }});
+            ask(textOf("UIGUILDUSERLIST_DISMISSION_CONFIRM_01", guild().getMyGuildName()) + "\n" +
+                    textOf("UIGUILDUSERLIST_DISMISSION_CONFIRM_02"),
+                {this, [this] {
+                     Send::callGuildVoteStart(guildId(), {popup(), m_changed});
+                 }});
         });
     if (isMaster)
         return button("GUILDUSERINFOLAYER_CHANGE_GUILDMASTER", [this] {
             if (guild().members().size() < 2) return tell(textOf("GUILD_NOBODY_ELSE"));
             openPopup(new PopupAuthorityTransfer(m_changed), {.tag = Tag::question});
         });
-    if (isLeft) return button("GUILDUSERINFOLAYER_KICK", [this] { changeStatus("GUILDUSERINFOLAYER_KICK_CONFIRM_NOTICE1", Send::kExpel); });
+    if (isLeft)
+        return button("GUILDUSERINFOLAYER_KICK",
+                      [this] { changeStatus("GUILDUSERINFOLAYER_KICK_CONFIRM_NOTICE1", Send::kExpel); });
     const bool isManager = m_record.grade == GuildUserData::kManager;
     button("GUILDUSERINFOLAYER_CHANGE_GRADE", [this, isManager] {
-        changeStatus(isManager ? "GUILDUSERINFOLAYER_CHANGE_CONFIRM_NORMAL" : "GUILDUSERINFOLAYER_CHANGE_CONFIRM_SUBMASTER",
-                     isManager ? Send::kMakeMember : Send::kMakeManager);
+        changeStatus(
+            isManager ? "GUILDUSERINFOLAYER_CHANGE_CONFIRM_NORMAL" : "GUILDUSERINFOLAYER_CHANGE_CONFIRM_SUBMASTER",
+            isManager ? Send::kMakeMember : Send::kMakeManager);
     });
 }
 
-void GuildUserInfoLayer::askAndSend(const char* question, Callback<> send) { ask(textOf(question, m_record.userName), std::move(send)); }
+void GuildUserInfoLayer::askAndSend(const char* question, Callback<> send) {
+    ask(textOf(question, m_record.userName), std::move(send));
+}
 
 void GuildUserInfoLayer::changeStatus(const char* question, int status) {
     askAndSend(question, {this, [this, status] {
                    using Send = KivoSendDataGuild;
                    Send::callGuildMemberStatus(guildId(), m_record.userId, static_cast<Send::Status>(status),
-                                               status == Send::kExpel ? told("GUILDUSERINFOLAYER_KICK_COMPLETE") : Callback<int>{popup(), m_changed});
+                                               status == Send::kExpel ? told("GUILDUSERINFOLAYER_KICK_COMPLETE")
+                                                                      : Callback<int>{popup(), m_changed});
                }});
 }
 
@@ -189,4 +210,6 @@ void GuildUserInfoLayer::onBtnVisit() {
                                              }});
 }
 
-void GuildUserInfoLayer::onBtnAddFriend() { KivoSendDataSocial::callAddFriend(m_record.memberNo, {popup(), m_changed}); }
+void GuildUserInfoLayer::onBtnAddFriend() {
+    KivoSendDataSocial::callAddFriend(m_record.memberNo, {popup(), m_changed});
+}

@@ -19,7 +19,9 @@ PopupAuthorityTransfer::PopupAuthorityTransfer(Callback<> changed) {
                               BackToGamePlay();
                           }};
     fillList({.cell = {row->size().width, row->size().height + 1}, .visible = 4, .at = row->position()}, others,
-             [&](const GuildUserData& one) { return new GuildUserInfoLayer(this, GuildUserInfoLayer::kTransfer, one, done); });
+             [&](const GuildUserData& one) {
+                 return new GuildUserInfoLayer(this, GuildUserInfoLayer::kTransfer, one, done);
+             });
 }
 
 void PopupAuthorityTransfer::createControl(UIResource* r) {

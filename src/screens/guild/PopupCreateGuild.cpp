@@ -43,10 +43,13 @@ void PopupCreateGuild::createControl(UIResource* r) {
         case hashStr("btn_goldcreate"): addCost(makeButton(r, {this, [this] { found(kForGold); }}, this), {Currency::gold, guilds().getPriceGold()}, part(0.5, 0.55)); break;
         case hashStr("btn_cashcreate"): addCost(makeButton(r, {this, [this] { found(kForCash); }}, this), {Currency::cash, guilds().getPriceCash()}, part(0.5, 0.55)); break;
         case hashStr("btn_permission"):
-            addButton(r, textOf(MakeStr("POPUPCREATEGUILD_PERMISSION%d", r->number())), {this, [this, r, permission = r->number()] {
-                                                                                             m_permission = permission;
-                                                                                             mark(m_permissionMark, element(r->id));
-                                                                                         }}, 11);
+            addButton(r, textOf(MakeStr("POPUPCREATEGUILD_PERMISSION%d", r->number())),
+                      {this,
+                       [this, r, permission = r->number()] {
+                           m_permission = permission;
+                           mark(m_permissionMark, element(r->id));
+                       }},
+                      11);
             break;
         default: createSprite(r->id.c_str(), r->id != "sp_emblem");
     }
@@ -57,7 +60,8 @@ void PopupCreateGuild::initEmblem() {
     if (!first) return;
     float x = first->box().middle().x;
     for (const EmblemData& emblem : guilds().emblems()) {
-        Node* button = addPictureButton(this, "UI_Resources_Q/Image_Guild/pn_guild_profile", "", points(x, first->box().middle().y), {});
+        Node* button = addPictureButton(this, "UI_Resources_Q/Image_Guild/pn_guild_profile", "",
+                                        points(x, first->box().middle().y), {});
         if (!button) return;
         addEmblem(button, emblem.idx, part(0.5, 0.5));
         static_cast<cUIButtonAction*>(button)->setTapHandler({this, [this, button, index = emblem.idx] {
@@ -98,9 +102,12 @@ void PopupCreateGuild::onBtnNameCheck() {
 void PopupCreateGuild::receiveNickNameCheck(int result) {
     enum { kTaken, kFree };
     const std::string words = textOf(result == kFree    ? "POPUPCREATEGUILD_GUILDNAME_NOTICE0"
-                                     : result == kTaken ? "POPUPCREATEGUILD_GUILDNAME_NOTICE1" : "POPUPCREATEGUILD_GUILDNAME_NOTICE2");
+                                     : result == kTaken ? "POPUPCREATEGUILD_GUILDNAME_NOTICE1"
+                                                        : "POPUPCREATEGUILD_GUILDNAME_NOTICE2");
     const Node* box = element("edit_name");
-    if (!m_checkResult && box) m_checkResult = addText(this, "", points(box->position().x, box->position().y - 10), {.size = 10, .anchor = {0, 0.5f}});
+    if (!m_checkResult && box)
+        m_checkResult =
+            addText(this, "", points(box->position().x, box->position().y - 10), {.size = 10, .anchor = {0, 0.5f}});
     if (!m_checkResult) return;
     m_checkResult->setVisible(true);
     m_checkResult->setText(words);
@@ -110,21 +117,26 @@ void PopupCreateGuild::receiveNickNameCheck(int result) {
 // --- The guild
 
 void PopupCreateGuild::found(Payment payment) {
-    const KivoSendDataGuild::Settings wanted{.name = text("edit_name"), .emblem = m_emblem, .joinPermission = m_permission, .comment = text("edit_comment")};
-    if (m_checkedName.empty() || wanted.name != m_checkedName) return tell(textOf("POPUPCREATEGUILD_GUILDNAME_NOTICE3"));
+    const KivoSendDataGuild::Settings wanted{
+        .name = text("edit_name"), .emblem = m_emblem, .joinPermission = m_permission, .comment = text("edit_comment")};
+    if (m_checkedName.empty() || wanted.name != m_checkedName)
+        return tell(textOf("POPUPCREATEGUILD_GUILDNAME_NOTICE3"));
     if (isBad(wanted.comment)) {
         element<engine::EditBox>("edit_comment")->setText("");
         return tell(textOf("UIGUILDBOARD_BADWORD"));
     }
     if (m_emblem < 0 || m_permission < 0) return tell(textOf("POPUPCREATEGUILD_REQUIREINFO"));
-    const Cost cost = payment == kForGold ? Cost{Currency::gold, guilds().getPriceGold()} : Cost{Currency::cash, guilds().getPriceCash()};
+    const Cost cost = payment == kForGold ? Cost{Currency::gold, guilds().getPriceGold()}
+                                          : Cost{Currency::cash, guilds().getPriceCash()};
     if (!cost.canPay()) return offerMoney(cost.currency);
     constexpr float kBelowText = -14;
-    const std::string question = "[ " + wanted.name + " ]\n" + textOf("POPUPCREATEGUILD_CONFIRM_NOTICE0") + "\n※ " + textOf("POPUPCREATEGUILD_CONFIRM_NOTICE1");
+    const std::string question = "[ " + wanted.name + " ]\n" + textOf("POPUPCREATEGUILD_CONFIRM_NOTICE0") + "\n※ " +
+                                 textOf("POPUPCREATEGUILD_CONFIRM_NOTICE1");
     ask(question, {this, [this, wanted, payment] {
             KivoSendDataGuild::callCreateGuild(wanted, payment, {this, [this, name = wanted.name] {
                                                                      BackToGamePlay();
-                                                                     tell(textOf("POPUPCREATEGUILD_CREATE_SUCCESS", name));
+                                                                     tell(textOf("POPUPCREATEGUILD_CREATE_SUCCESS",
+                                                                                 name));
                                                                      KivoSendDataGuild::callMyGuildInfo({});
                                                                  }});
         }})->setCostBar(cost, kBelowText);

@@ -34,7 +34,8 @@ PopupGuildAttendReward::PopupGuildAttendReward(int guild) : m_guild(guild), m_st
 
 void PopupGuildAttendReward::createControl(UIResource* r) {
     const auto count = [&](const char* title, int number) {
-        addText(createSprite(r->id.c_str()), textOf(title) + "\n" + std::to_string(number), part(0.5, 0.5), {.size = 12, .color = kDark, .maxWidth = 96});
+        addText(createSprite(r->id.c_str()), textOf(title) + "\n" + std::to_string(number), part(0.5, 0.5),
+                {.size = 12, .color = kDark, .maxWidth = 96});
     };
     switch (hashStr(r->name())) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
@@ -52,8 +53,11 @@ void PopupGuildAttendReward::addReward(UIResource* r, int type, int place) {
     Sprite* box = reward ? createSprite(r->id.c_str()) : nullptr;
     if (!box) return;
     const double middle = box->size().width / 2;
-    addText(box, textOf(type == kTeamAttend ? "SCRIPT_STR_PEOPLE_CNT" : "SCRIPT_STR_DAY", reward->needCount), points(middle, 96), {.size = 11, .color = kDark});
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/AttendReward", reward->icon + ".png", {36, 36}, {0.5f, 0.5f}), box, points(middle, 68));
+    addText(box, textOf(type == kTeamAttend ? "SCRIPT_STR_PEOPLE_CNT" : "SCRIPT_STR_DAY", reward->needCount),
+            points(middle, 96), {.size = 11, .color = kDark});
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/AttendReward", reward->icon + ".png", {36, 36},
+                                          {0.5f, 0.5f}),
+        box, points(middle, 68));
     addText(box, reward->textReward, points(middle, 42), {.size = 11, .color = kDark});
 
     const bool isSolo = type == kSoloAttend;
@@ -61,9 +65,11 @@ void PopupGuildAttendReward::addReward(UIResource* r, int type, int place) {
     const bool isTaken = std::count(taken.begin(), taken.end(), reward->needCount) > 0;
     const bool isReached = (isSolo ? m_state.myAttendCount : m_state.teamAttendCount) >= reward->needCount;
     const bool isDue = isReached && !isTaken;
-    auto* button = addPictureButton(box, isDue ? "UI_Resources_Q/Image_Guild/btn_take" : "UI_Resources_Q/Image_Common/btn_grey_8",
-                                    textOf(isTaken ? "STR_POPUP_TEXT_REWARD3" : "DESC_REWARD_GET"), points(middle, 18),
-                                    {this, [this, type, count = reward->needCount] { KivoSendDataGuild::callGuildAttendReward(m_guild, type, count); }});
+    auto* button = addPictureButton(
+        box, isDue ? "UI_Resources_Q/Image_Guild/btn_take" : "UI_Resources_Q/Image_Common/btn_grey_8",
+        textOf(isTaken ? "STR_POPUP_TEXT_REWARD3" : "DESC_REWARD_GET"), points(middle, 18),
+        {this,
+         [this, type, count = reward->needCount] { KivoSendDataGuild::callGuildAttendReward(m_guild, type, count); }});
     if (!button) return;
     button->setTouchStop(!isDue);
     button->setName(MakeStr("take_%d_%d", type, reward->needCount));
@@ -83,7 +89,9 @@ void PopupGuildAttendReward::sucessCallBackReward(const GuildAttendRewarded& tak
     tell(textOf("DESC_POPUP_XML_ONE_MENT_39"));
 }
 
-static TourStop stop{"guild attendance", [] {
-                         guilds().attendRewards = {.myAttendCount = 8, .teamAttendCount = 6, .listMyRewardTaken = {3}, .listTeamRewardTaken = {3}};
-                         return openPopup(new PopupGuildAttendReward(1), {.tag = Tag::guildAttendance});
-                     }};
+static TourStop stop{
+    "guild attendance", [] {
+        guilds().attendRewards = {
+            .myAttendCount = 8, .teamAttendCount = 6, .listMyRewardTaken = {3}, .listTeamRewardTaken = {3}};
+        return openPopup(new PopupGuildAttendReward(1), {.tag = Tag::guildAttendance});
+    }};

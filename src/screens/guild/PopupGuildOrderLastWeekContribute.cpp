@@ -12,9 +12,12 @@ namespace {
 
 constexpr Color kTitle{252, 248, 235, 255}, kDark{57, 32, 12, 255};
 constexpr Point kLeft{0, 0.5f};
-constexpr RankingRow::Look kRow{.layout = "UI_Resources_Q/Xml/GuildOrderLastWeekContribute_list.xml", .number = {25, 21.25f}};
+constexpr RankingRow::Look kRow{.layout = "UI_Resources_Q/Xml/GuildOrderLastWeekContribute_list.xml",
+                                .number = {25, 21.25f}};
 
-const GuildDataManager::Contributions& lastWeek() { return GuildDataManager::getInstance()->contributions(eWeek::lastWeek); }
+const GuildDataManager::Contributions& lastWeek() {
+    return GuildDataManager::getInstance()->contributions(eWeek::lastWeek);
+}
 
 RankingRow* rowOf(const GuildContributeData& one) {
     const double share = lastWeek().total > 0 ? one.point * 100.0 / lastWeek().total : 0;
@@ -29,7 +32,8 @@ RankingRow* rowOf(const GuildContributeData& one) {
 PopupGuildOrderLastWeekContribute::PopupGuildOrderLastWeekContribute() {
     load("UI_Resources_Q/Xml/GuildOrderLastWeekContribute.xml");
     addText(this, textOf("SCRIPT_GUILDORDER_CONTRIBUTE_MENT_04"), halved(384.5, 668), {.color = kTitle});
-    addText(this, textOf("SCRIPT_STR_LAST_TOTAL_ORDERPOINT", KivoUtility::getPriceString(lastWeek().total)), halved(384.5, 614.5), {.color = kDark});
+    addText(this, textOf("SCRIPT_STR_LAST_TOTAL_ORDERPOINT", KivoUtility::getPriceString(lastWeek().total)),
+            halved(384.5, 614.5), {.color = kDark});
     setDpList();
 }
 

@@ -102,7 +102,8 @@ void UIGuild::initSubTab(int place) {
 void UIGuild::excuteFunc(const std::string& function) {
     if (m_content) m_content->removeFromParent();
     const bool hasGuild = guild().IsJoinGuild();
-    if (function == "guildinfo") m_content = hasGuild ? static_cast<Node*>(make<UIGuildInfo>()) : make<UINoCreateGuild>();
+    if (function == "guildinfo")
+        m_content = hasGuild ? static_cast<Node*>(make<UIGuildInfo>()) : make<UINoCreateGuild>();
     else if (function == "guildfind") m_content = make<UIFindGuild>();
     else if (function == "guildmanage") m_content = make<UIGuildUserList>();
     else if (function == "guildhistory") m_content = make<UIHistory>();
@@ -116,8 +117,13 @@ void UIGuild::excuteFunc(const std::string& function) {
 }
 
 static const bool onTour = [] {
-    for (const auto& [name, main, sub] : {std::tuple{"info", 0, 0}, {"members", 0, 1}, {"news", 0, 2}, {"board", 0, 3}, {"help", 0, 4},
-                                          {"orders", 0, 5}, {"others", 1, 0}})
+    for (const auto& [name, main, sub] : {std::tuple{"info", 0, 0},
+                                          {"members", 0, 1},
+                                          {"news", 0, 2},
+                                          {"board", 0, 3},
+                                          {"help", 0, 4},
+                                          {"orders", 0, 5},
+                                          {"others", 1, 0}})
         new TourStop{MakeStr("guild window %s", name), [main = main, sub = sub] {
                          auto* window = openPopup(new UIGuild, {.tag = Tag::guild});
                          window->initMainTab(main);

@@ -14,7 +14,8 @@ UIGuildBoard::UIGuildBoard() {
 
 void UIGuildBoard::createControl(UIResource* r) {
     if (r->id == "btn_write") addButton(r, textOf("GUILD_WRITE"), {this, &UIGuildBoard::onBtnWrite});
-    else if (r->id == "edit_msg") createEditBox("edit_msg", this, 12, {57, 32, 12, 255}, 100, textOf("UIGUILDBOARD_PLACEHOLDER"));
+    else if (r->id == "edit_msg")
+        createEditBox("edit_msg", this, 12, {57, 32, 12, 255}, 100, textOf("UIGUILDBOARD_PLACEHOLDER"));
     else createSprite(r->id.c_str(), r->id != "sp_dp");
 }
 

@@ -32,8 +32,10 @@ void UIGuildInfo::createControl(UIResource* r) {
         case hashStr("bg_info"):
             if (Sprite* panel = createSprite("bg_info")) {
                 addGuildFacts(panel, *own);
-                addText(panel, textOf("UIGUILDINFO_TODAY_ATTEND") + " " + textOf("SCRIPT_STR_PEOPLE_CNT", own->todayAttendCount),
-                        points(12, 50), {.size = 10, .color = {45, 26, 11, 255}, .anchor = {0, 0.5f}});
+                addText(
+                    panel,
+                    textOf("UIGUILDINFO_TODAY_ATTEND") + " " + textOf("SCRIPT_STR_PEOPLE_CNT", own->todayAttendCount),
+                    points(12, 50), {.size = 10, .color = {45, 26, 11, 255}, .anchor = {0, 0.5f}});
             }
             break;
         case hashStr("edit_comment"):
@@ -46,7 +48,8 @@ void UIGuildInfo::createControl(UIResource* r) {
                 ->setEnable(!guild().IsAttend());
             break;
         case hashStr("btn_attendinfo"):
-            addButton(r, textOf("UIGUILDINFO_ATTEND_REWARD_INFO"), {this, [] { KivoSendDataGuild::callGuildAttendInfo(id()); }}, 10);
+            addButton(r, textOf("UIGUILDINFO_ATTEND_REWARD_INFO"),
+                      {this, [] { KivoSendDataGuild::callGuildAttendInfo(id()); }}, 10);
             break;
         case hashStr("btn_leave"): addButton(r, textOf("UIGUILDINFO_LEAVE_BTN"), {this, &UIGuildInfo::onBtnLeave}, 10); break;
         default: createSprite(r->id.c_str(), r->id != "sp_dp");

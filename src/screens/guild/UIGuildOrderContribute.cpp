@@ -20,7 +20,8 @@ namespace {
 
 constexpr Color kDark{57, 32, 12, 255};
 constexpr Point kLeft{0, 0.5f};
-constexpr RankingRow::Look kMember{.layout = "UI_Resources_Q/Xml/Guild_list7.xml", .photoSize = 41, .number = {313.25f, 25.75f}, .numberSize = 14};
+constexpr RankingRow::Look kMember{
+    .layout = "UI_Resources_Q/Xml/Guild_list7.xml", .photoSize = 41, .number = {313.25f, 25.75f}, .numberSize = 14};
 
 GuildDataManager& guild() { return *GuildDataManager::getInstance(); }
 
@@ -31,14 +32,17 @@ public:
     void loadSprite() override {
         load("UI_Resources_Q/Xml/Guild_contribution_list.xml");
         const RewardPostData& reward = m_prize.reward;
-        const std::string who = m_prize.rankFrom == 0      ? textOf("SCRIPT_STR_RANKING_EVERYBODY")
-                                : m_prize.isSingleRank() ? textOf("SCRIPT_STR_RANKING", m_prize.rankFrom)
-                                                         : textOf("SCRIPT_STR_RANKING_RANGE", m_prize.rankFrom, m_prize.rankTo);
+        const std::string who = m_prize.rankFrom == 0 ? textOf("SCRIPT_STR_RANKING_EVERYBODY")
+                                : m_prize.isSingleRank()
+                                    ? textOf("SCRIPT_STR_RANKING", m_prize.rankFrom)
+                                    : textOf("SCRIPT_STR_RANKING_RANGE", m_prize.rankFrom, m_prize.rankTo);
         addText(this, who, halved(65.5, 27), {.size = 9, .color = kDark, .maxWidth = 60});
-        addText(this, textOf("SCRIPT_STR_RANKING_CNT", KivoUtility::getPriceString(reward.rewardCount)), points(0.95 * 232, 13.5), {.size = 9, .color = kDark, .anchor = {1, 0.5f}});
+        addText(this, textOf("SCRIPT_STR_RANKING_CNT", KivoUtility::getPriceString(reward.rewardCount)),
+                points(0.95 * 232, 13.5), {.size = 9, .color = kDark, .anchor = {1, 0.5f}});
         if (reward.imgFile.empty()) return;
-        Node* icon = reward.isLocalImage ? static_cast<Node*>(KivoUtility::spriteWithFile(reward.imgFolder + "/" + reward.imgFile))
-                                         : KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {24, 24}, {0.5f, 0.5f});
+        Node* icon = reward.isLocalImage
+                         ? static_cast<Node*>(KivoUtility::spriteWithFile(reward.imgFolder + "/" + reward.imgFile))
+                         : KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {24, 24}, {0.5f, 0.5f});
         if (put(icon, this, halved(270, 27)) && reward.isLocalImage) icon->setScale(reward.imgScale);
     }
     void removeSprites() override { removeChildren(); }
@@ -94,15 +98,24 @@ void UIGuildOrderContribute::initRankingList() {
         m_nobody = addText(this, textOf("GUILD_NOBODY_PACKED"), points(place->position().x + row.width / 2, 165),
                            {.size = 12, .color = kDark, .maxWidth = row.width});
     m_nobody->setVisible(week.members.empty());
-    fillList({.cell = {row.width, row.height + 5}, .visible = 4, .at = place->position(), .extra = row.height * 0.15f}, week.members, [&](const GuildContributeData& one) {
-        const double share = week.total > 0 ? one.point * 100.0 / week.total : 0;
-        return new RankingRow(kMember, one.rank, one.memberNo,
-                              {{textOf(MakeStr("GUILDUSERINFOLAYER_GRADE%d", one.grade)), halved(104, 67.5), {.size = 10, .color = kDark, .anchor = kLeft}},
-                               {one.userName, halved(104, 35.5), {.size = 14, .color = kDark, .maxWidth = 112, .anchor = kLeft}},
-                               {MakeStr("Lv.%d", one.level), halved(290, 67.5), {.size = 10, .color = kDark, .anchor = {1, 0.5f}}},
-                               {textOf("SCRIPT_STR_RANKING_SCORE", KivoUtility::getPriceString(one.point)), halved(347, 49), {.size = 10, .color = kDark, .anchor = kLeft}},
-                               {textOf("SCRIPT_STR_RANKING_CONTROBUTE", share), halved(347, 27), {.size = 10, .color = kDark, .anchor = kLeft}}});
-    });
+    fillList(
+        {.cell = {row.width, row.height + 5}, .visible = 4, .at = place->position(), .extra = row.height * 0.15f},
+        week.members, [&](const GuildContributeData& one) {
+            const double share = week.total > 0 ? one.point * 100.0 / week.total : 0;
+            return new RankingRow(
+                kMember, one.rank, one.memberNo,
+                {{textOf(MakeStr("GUILDUSERINFOLAYER_GRADE%d", one.grade)),
+                  halved(104, 67.5),
+                  {.size = 10, .color = kDark, .anchor = kLeft}},
+                 {one.userName, halved(104, 35.5), {.size = 14, .color = kDark, .maxWidth = 112, .anchor = kLeft}},
+                 {MakeStr("Lv.%d", one.level), halved(290, 67.5), {.size = 10, .color = kDark, .anchor = {1, 0.5f}}},
+                 {textOf("SCRIPT_STR_RANKING_SCORE", KivoUtility::getPriceString(one.point)),
+                  halved(347, 49),
+                  {.size = 10, .color = kDark, .anchor = kLeft}},
+                 {textOf("SCRIPT_STR_RANKING_CONTROBUTE", share),
+                  halved(347, 27),
+                  {.size = 10, .color = kDark, .anchor = kLeft}}});
+        });
 }
 
 void UIGuildOrderContribute::onBtnLastRank() {
@@ -111,6 +124,7 @@ void UIGuildOrderContribute::onBtnLastRank() {
 }
 
 static TourStop stop{"guild contributions", [] {
-                         KivoSendDataGuild::callGuildOrderContribute(guild().getMyGuildId(), static_cast<int>(eWeek::thisWeek));
+                         KivoSendDataGuild::callGuildOrderContribute(guild().getMyGuildId(),
+                                                                     static_cast<int>(eWeek::thisWeek));
                          return openPopup(new UIGuildOrderContribute);
                      }};

@@ -21,7 +21,8 @@ UIGuildUserList::UIGuildUserList() {
 
 void UIGuildUserList::createControl(UIResource* r) {
     Sprite* made = createSprite(r->id.c_str(), !r->id.starts_with("sp_dp"));
-    if (r->id == "bg_apply") addText(made, textOf("GUILD_APPLICANTS"), points(12, 206), {.size = 12, .anchor = {0, 0.5f}});
+    if (r->id == "bg_apply")
+        addText(made, textOf("GUILD_APPLICANTS"), points(12, 206), {.size = 12, .anchor = {0, 0.5f}});
 }
 
 void UIGuildUserList::showApplicants() {

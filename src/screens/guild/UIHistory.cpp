@@ -15,6 +15,7 @@ void UIHistory::show() {
         return new GuildUserInfoLayer(this, GuildUserInfoLayer::kHistory, GuildDataManager::convertHistoryData(one));
     });
     fillRows("sp_dp_ever", 8, guild().everHistory, [this](const EverHistoryData& one) {
-        return new GuildUserInfoLayer(this, GuildUserInfoLayer::kEverHistory, GuildDataManager::convertEverHistoryData(one));
+        return new GuildUserInfoLayer(this, GuildUserInfoLayer::kEverHistory,
+                                      GuildDataManager::convertEverHistoryData(one));
     });
 }

@@ -6,7 +6,9 @@
 class UIHistory : public GuildPage {
 public:
     UIHistory();
-    void createControl(UIResource* element) override { createSprite(element->id.c_str(), !element->id.starts_with("sp_dp")); }
+    void createControl(UIResource* element) override {
+        createSprite(element->id.c_str(), !element->id.starts_with("sp_dp"));
+    }
 
 private:
     void show();

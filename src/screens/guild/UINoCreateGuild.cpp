@@ -13,5 +13,7 @@ UINoCreateGuild::UINoCreateGuild() {
 
 void UINoCreateGuild::createControl(UIResource* r) {
     if (r->id != "btn_createguild") createSprite(r->id.c_str());
-    else addButton(r, textOf("UINOCREATEGUILD_GUILDCREATE"), {this, [] { openPopup(new PopupCreateGuild, {.tag = Tag::question}); }}, 16);
+    else
+        addButton(r, textOf("UINOCREATEGUILD_GUILDCREATE"),
+                  {this, [] { openPopup(new PopupCreateGuild, {.tag = Tag::question}); }}, 16);
 }

@@ -24,7 +24,8 @@ constexpr Color kCream{255, 243, 220, 255};
 
 }  // namespace
 
-ArrangeDP::ArrangeDP(UIBasePopup* hub, const sMERCENARY* hero, MercenaryArrange& page) : HeroCell(hub, hero), m_page(page) {}
+ArrangeDP::ArrangeDP(UIBasePopup* hub, const sMERCENARY* hero, MercenaryArrange& page)
+    : HeroCell(hub, hero), m_page(page) {}
 
 const Rental* ArrangeDP::rental() const {
     return hero() ? MercenaryRentalManager::getInstance()->getRecieveDataByLocalIndex(hero()->localIndex) : nullptr;
@@ -59,7 +60,8 @@ void ArrangeDP::createControl(UIResource* r) {
             break;
         case hashStr("btn_remove"):
             if (now == kWaits)
-                addButton(r, textOf("SCRIPT_STR_DO_REMOVE"), {this, [this] { m_page.onBtnRemove(hero()->localIndex); }}, 11);
+                addButton(r, textOf("SCRIPT_STR_DO_REMOVE"), {this, [this] { m_page.onBtnRemove(hero()->localIndex); }},
+                          11);
             break;
         case hashStr("btn_accept"):
             if (now == kAsked)
@@ -77,7 +79,9 @@ void ArrangeDP::createControl(UIResource* r) {
         case hashStr("btn_complete"):
             if (now == kBack) {
                 const bool wasAway = rental()->state > Rental::kExpired + Rental::kAsked;
-                addButton(r, wasAway ? textOf("SCRIPT_ORDER_RENTAL_DONE") : textOf("RENTAL_TOO_LATE", rental()->requesterNickname),
+                addButton(r,
+                          wasAway ? textOf("SCRIPT_ORDER_RENTAL_DONE")
+                                  : textOf("RENTAL_TOO_LATE", rental()->requesterNickname),
                           {this, &ArrangeDP::complete});
             }
             break;
@@ -89,7 +93,8 @@ void ArrangeDP::createControl(UIResource* r) {
             if (now != kAsked && now != kAway) break;
             addButton(r, {this, [this] {
                 const Rental* asked = rental();
-                if (asked && std::to_string(asked->requesterSocialId) != RWSocialUserData::sharedRWSocialUserData()->getUserId())
+                if (asked &&
+                    std::to_string(asked->requesterSocialId) != RWSocialUserData::sharedRWSocialUserData()->getUserId())
                     KivoSendDataSocial::callGetUserProfile(asked->requesterSocialId, 3);
             }});
             break;
@@ -119,7 +124,8 @@ void ArrangeDP::showGuest() {
     constexpr int kPhoto = 24, kMinute = 60;
     const Rental& asked = *rental();
     if (Node* frame = element("btn_frame"))
-        put(UserPhotoManager::getInstance()->getUserPhoto(asked.requesterSocialId, kPhoto, false), frame, part(0.5, 0.5));
+        put(UserPhotoManager::getInstance()->getUserPhoto(asked.requesterSocialId, kPhoto, false), frame,
+            part(0.5, 0.5));
     const int minutes = KivoRuleData::sharedData()->getMercernaryCoolTime() / kMinute;
     const bool isAsked = asked.state == Rental::kAsked;
     addText(addPicture(this, "UI_Resources_Q/Image_Manage/guest_words", points(65.5, 90)),
@@ -147,8 +153,8 @@ void ArrangeDP::answer(void (*send)(int64_t)) {
 void ArrangeDP::complete() {
     const auto* rentals = MercenaryRentalManager::getInstance();
     if (const Rental* asked = rental())
-        KivoSendDataMercenary::sendDataMercenaryRantalComplete(asked->requestId,
-                                                              rentals->getMercenaryRentRewardItemIDUseOrderSheetDatas());
+        KivoSendDataMercenary::sendDataMercenaryRantalComplete(
+            asked->requestId, rentals->getMercenaryRentRewardItemIDUseOrderSheetDatas());
 }
 
 // The lesson about recruiting: the first hero takes his place.

@@ -38,10 +38,12 @@ public:
         const bool runs = asked && asked->state >= Rental::kAsked && asked->state <= Rental::kUsed;
         switch (hashStr(r->id.c_str())) {
             case hashStr("btn_discharge"):
-                if (m_isFree && !asked) addButton(r, textOf("SCRIPT_STR_REQUEST"), {this, &CPannelMercenaryRentalDP::onBtnRequest});
+                if (m_isFree && !asked)
+                    addButton(r, textOf("SCRIPT_STR_REQUEST"), {this, &CPannelMercenaryRentalDP::onBtnRequest});
                 break;
             case hashStr("panel_time"):
-                if (runs || isLentByMina()) m_time = addText(createSprite("panel_time"), "", part(0.5, 0.5), {.color = {255, 243, 220, 255}});
+                if (runs || isLentByMina())
+                    m_time = addText(createSprite("panel_time"), "", part(0.5, 0.5), {.color = {255, 243, 220, 255}});
                 break;
             case hashStr("btn_frame"):
                 if (runs) addButton(r, {this, &CPannelMercenaryRentalDP::onBtnFrame});
@@ -54,9 +56,11 @@ public:
         HeroCell::loadSprite();
         const Rental* asked = rental();
         if (Node* frame = element("btn_frame"); frame && asked)
-            put(UserPhotoManager::getInstance()->getUserPhoto(asked->requesterSocialId, kPhoto, false), frame, part(0.5, 0.5));
+            put(UserPhotoManager::getInstance()->getUserPhoto(asked->requesterSocialId, kPhoto, false), frame,
+                part(0.5, 0.5));
         if (!m_time) return;
-        const int64_t end = asked ? asked->endTime() : KivoGameData::sharedData()->get_totalsecond() + rentals().getRemainRentTime();
+        const int64_t end =
+            asked ? asked->endTime() : KivoGameData::sharedData()->get_totalsecond() + rentals().getRemainRentTime();
         m_left.run(this, end, &CPannelMercenaryRentalDP::showTime);
     }
 
@@ -81,13 +85,15 @@ private:
         if (m_time) m_time->setText(KivoUtility::clockText(left));
     }
     void onBtnRequest() {
-        if (m_friend == CPannelMercenaryRental::kMina) return KivoSendDataMercenary::sendDataNpcMercenaryRequest(hero()->npc_id);
+        if (m_friend == CPannelMercenaryRental::kMina)
+            return KivoSendDataMercenary::sendDataNpcMercenaryRequest(hero()->npc_id);
         KivoSendDataMercenary::sendDataMercenaryRantalRequest(m_friend, hero()->npc_id, hero()->localIndex);
     }
     void onBtnFrame() {
         constexpr int kFromHere = 3;
         const Rental* asked = rental();
-        if (asked && std::to_string(asked->requesterSocialId) != RWSocialUserData::sharedRWSocialUserData()->getUserId())
+        if (asked &&
+            std::to_string(asked->requesterSocialId) != RWSocialUserData::sharedRWSocialUserData()->getUserId())
             KivoSendDataSocial::callGetUserProfile(asked->requesterSocialId, kFromHere);
     }
 
@@ -101,7 +107,8 @@ private:
 
 CPannelMercenaryRental::CPannelMercenaryRental(int64_t friendId) : m_friend(friendId) {
     load("UI_Resources_Q/Xml/main_friend2.xml");
-    addText(this, textOf("MERC_BORROWED_FIGHT"), part(0.5, 0.053), {.size = 10, .color = {116, 93, 67, 255}, .maxWidth = 560});
+    addText(this, textOf("MERC_BORROWED_FIGHT"), part(0.5, 0.053),
+            {.size = 10, .color = {116, 93, 67, 255}, .maxWidth = 560});
     setDPList();
     news::hear<RentalsChanged>({this, &CPannelMercenaryRental::setDPList});
 }

@@ -28,7 +28,9 @@ DrawPrice priceOfDraws(const BoxListData& box, int draws) {
     const bool ticketsOnly = box.type == kThemeBox || box.type == kPremiumBox || (box.type == kNormalBox && !isTen);
     if (hasTickets || ticketsOnly) return {static_cast<eGACHA_MONEY>(box.type + 2), tickets, hasTickets};
     const bool isGold = box.costType == kDrawGold;
-    const int price = isGold ? (isTen ? box.tenDrawPrice1 : box.oneDrawPrice1) : isTen ? box.tenDrawPrice2 : box.oneDrawPrice2;
+    const int price = isGold  ? (isTen ? box.tenDrawPrice1 : box.oneDrawPrice1)
+                      : isTen ? box.tenDrawPrice2
+                              : box.oneDrawPrice2;
     return {isGold ? kDrawGold : kDrawCash, price, Cost{isGold ? Currency::gold : Currency::cash, price}.canPay()};
 }
 

@@ -28,7 +28,8 @@ constexpr Color kCream{255, 243, 220, 255};
 GachaAnimation::GachaAnimation(std::vector<sMERCENARY> heroes, DrawPrice price, Callback<> again)
     : m_heroes(std::move(heroes)), m_price(price), m_again(std::move(again)) {
     setSize(engine::app().windowSize());
-    m_hint = addText(this, textOf("SCRIPT_GACHA_SKIP"), points(size().width / 2, 14), {.size = 12, .color = kCream, .outline = 1});
+    m_hint = addText(this, textOf("SCRIPT_GACHA_SKIP"), points(size().width / 2, 14),
+                     {.size = 12, .color = kCream, .outline = 1});
     play(kBurst, this, part(0.5, 0.5).in(*this), 1, {this, &GachaAnimation::createExplosionEffect_2});
 }
 
@@ -53,7 +54,8 @@ void GachaAnimation::play(int action, Node* on, Point at, float scale, Callback<
 
 void GachaAnimation::createExplosionEffect_2() {
     if (m_hint) m_hint->setVisible(false);
-    play(m_heroes.size() == 1 ? kOneCard : kManyCards, this, part(0.5, 0.5).in(*this), 1, {this, &GachaAnimation::callFuncAfterBookAction});
+    play(m_heroes.size() == 1 ? kOneCard : kManyCards, this, part(0.5, 0.5).in(*this), 1,
+         {this, &GachaAnimation::callFuncAfterBookAction});
 }
 
 void GachaAnimation::callFuncAfterBookAction() {
@@ -62,17 +64,18 @@ void GachaAnimation::callFuncAfterBookAction() {
     const float scale = count == 1 ? 1 : 0.64f;
     const int columns = std::min(count, kRow), rows = (count + kRow - 1) / kRow;
     for (int i = 0; i < count; ++i) {
-        const Point at{size().width / 2 + kStep.x * (static_cast<float>(i % kRow) - static_cast<float>(columns - 1) / 2),
-                       size().height / 2 + 22 - kStep.y * (static_cast<float>(i / kRow) - static_cast<float>(rows - 1) / 2)};
+        const Point at{
+            size().width / 2 + kStep.x * (static_cast<float>(i % kRow) - static_cast<float>(columns - 1) / 2),
+            size().height / 2 + 22 - kStep.y * (static_cast<float>(i / kRow) - static_cast<float>(rows - 1) / 2)};
         Sprite* back = addPicture(this, "UI_Resources_Q/Image_Gacha/card_back", points(at.x, at.y), {0.5f, 0.5f}, 2);
         m_backs.emplace_back(back);
         if (!back) continue;
         back->setScale(scale);
         const auto index = static_cast<size_t>(i);
-        back->run(act::sequence({act::delay(0.2f * static_cast<float>(i)), act::call({this, [this, back] {
-                                     play(kOpens, back, part(0.5, 0.5).in(*back), 1);
-                                 }}),
-                                 act::delay(0.6f), act::scaleTo(0.12f, 0, scale), act::call({this, [this, index] { callFuncAfterCardAction(index); }})}));
+        back->run(act::sequence({act::delay(0.2f * static_cast<float>(i)),
+                                 act::call({this, [this, back] { play(kOpens, back, part(0.5, 0.5).in(*back), 1); }}),
+                                 act::delay(0.6f), act::scaleTo(0.12f, 0, scale),
+                                 act::call({this, [this, index] { callFuncAfterCardAction(index); }})}));
     }
 }
 
@@ -86,23 +89,25 @@ void GachaAnimation::callFuncAfterCardAction(size_t index) {
     card->run(act::scaleTo(0.12f, scale, scale));
     back->setVisible(false);
     if (hero.grade >= kFine) play(hero.grade >= kBest ? kStrongGlow : kGlow, card, part(0.5, 0.5).in(*card), 1.4f);
-    if (index + 1 == m_heroes.size()) run(act::sequence({act::delay(1), act::call({this, &GachaAnimation::showButtons})}));
+    if (index + 1 == m_heroes.size())
+        run(act::sequence({act::delay(1), act::call({this, &GachaAnimation::showButtons})}));
 }
 
 void GachaAnimation::showButtons() {
     constexpr float kY = 24;
     const bool canRepeat = m_again && m_price.amount > 0 && !m_heroes.empty();
     if (canRepeat) {
-        Node* again = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_orange_2", "", points(size().width / 2 - 68, kY),
-                                       {this, [this] {
-                                            m_again();
-                                            BackToGamePlay();
-                                        }});
+        Node* again = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_orange_2", "",
+                                       points(size().width / 2 - 68, kY), {this, [this] {
+                                                                               m_again();
+                                                                               BackToGamePlay();
+                                                                           }});
         addText(again, textOf("SCRIPT_GACHA_DRAW_REPLAY"), part(0.28, 0.57), {.size = 11, .maxWidth = 50});
         addPrice(again, m_price.money, m_price.amount, part(0.7, 0.57), {.size = 12});
     }
-    m_close = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_2", textOf("SCRIPT_STR_CLOSE"),
-                               points(size().width / 2 + (canRepeat ? 68 : 0), kY), {this, &GachaAnimation::BackToGamePlay});
+    m_close =
+        addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_2", textOf("SCRIPT_STR_CLOSE"),
+                         points(size().width / 2 + (canRepeat ? 68 : 0), kY), {this, &GachaAnimation::BackToGamePlay});
     if (!m_word.empty()) tell(m_word);
     initGuideTutorial();
 }

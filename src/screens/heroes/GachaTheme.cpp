@@ -42,8 +42,8 @@ GachaTheme::GachaTheme(UIMercenary& hub) : m_hub(hub) {
 
 void GachaTheme::resetDPList() {
     const sThemeInfo& theme = GachaDataManager::getInstance()->getUnderwayTheme();
-    m_hub.fillList({.cell = {72, 66}, .visible = 8, .at = {30, 70}, .tab = this, .lines = 2, .horizontal = true}, theme.mercenaries,
-                   [this](int id) -> cUIScrollitem* {
+    m_hub.fillList({.cell = {72, 66}, .visible = 8, .at = {30, 70}, .tab = this, .lines = 2, .horizontal = true},
+                   theme.mercenaries, [this](int id) -> cUIScrollitem* {
                        const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(id);
                        return hero ? new ThemeDP(&m_hub, *hero) : nullptr;
                    });
@@ -52,5 +52,6 @@ void GachaTheme::resetDPList() {
 
 void GachaTheme::remainTimeUpdate(int64_t left) {
     constexpr int kAllUnits = 15;
-    m_left->setText(left > 0 ? KivoUtility::MakeTimeLabelBySec(static_cast<int>(left), true, false, kAllUnits) : "00:00:00");
+    m_left->setText(left > 0 ? KivoUtility::MakeTimeLabelBySec(static_cast<int>(left), true, false, kAllUnits)
+                             : "00:00:00");
 }

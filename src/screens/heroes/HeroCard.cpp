@@ -54,7 +54,8 @@ void addProgress(Node* card, const std::string& level, int exp, int needed, floa
 int worthOf(const sMERCENARY& hero, int type) {
     const sMERCENARY* known = sMERCENARY::find(hero.localIndex);
     if (known && known->npc_id == hero.npc_id) return CMercenaryDataManager::getTotalRate(hero.localIndex, type);
-    return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(hero.npc_id, type, std::max(1, hero.level), {});
+    return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(hero.npc_id, type, std::max(1, hero.level),
+                                                                           {});
 }
 
 HeroCard::HeroCard(const sMERCENARY& hero, Foot foot) {
@@ -78,9 +79,11 @@ HeroCard::HeroCard(const sMERCENARY& hero, Foot foot) {
 
 void HeroCard::addLevel(const sMERCENARY& hero, float foot) {
     const auto* abilities = MercenaryAbilityManager::getInstance();
-    const int level = std::max(1, hero.level), most = abilities->getMaxLevelByGrade(hero.job, hero.grade, hero.limitBreakLevel);
+    const int level = std::max(1, hero.level),
+              most = abilities->getMaxLevelByGrade(hero.job, hero.grade, hero.limitBreakLevel);
     const std::string text = level > most ? MakeStr("Lv.%d", level) : MakeStr("Lv.%d/%d", level, most);  // of Mina's heroes
-    addProgress(this, text, hero.exp, abilities->getNextLevelExp(hero.job, hero.grade, level, hero.limitBreakLevel), foot);
+    addProgress(this, text, hero.exp, abilities->getNextLevelExp(hero.job, hero.grade, level, hero.limitBreakLevel),
+                foot);
     if (hero.limitBreakLevel < 1) return;
     Sprite* badge = addPicture(this, "UI_Resources_Q/Image_Evolve/icon_evolve", points(18, 132));
     addText(badge, std::to_string(hero.limitBreakLevel), part(0.5, 0.5), {.size = 9});
@@ -110,9 +113,10 @@ HeroFace::HeroFace(const sMERCENARY& hero) {
     constexpr float kFace = 53;
     setSize(kSize);
     setPassesOpacity(true);
-    addPicture(this, std::string(kFolder) + MakeStr("hero_face_%d", std::clamp(hero.grade, 1, 7)), points(0, 0), {0, 0});
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", hero.thumb, {kFace, kFace}, {0.5f, 0.5f}), this,
-        part(0.5, 0.5));
+    addPicture(this, std::string(kFolder) + MakeStr("hero_face_%d", std::clamp(hero.grade, 1, 7)), points(0, 0),
+               {0, 0});
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", hero.thumb, {kFace, kFace}, {0.5f, 0.5f}),
+        this, part(0.5, 0.5));
     for (const auto& [name, number, y] :
          {std::tuple{"grade_%d", hero.grade, 50.0}, {"element_%02d", hero.properties, 32.0}})
         if (Sprite* sign = addSign(this, name, number, points(11, y))) sign->setScale(0.6f);

@@ -14,9 +14,11 @@ namespace {
 
 const char* nextStep(const sMERCENARY& hero) {
     const auto* abilities = MercenaryAbilityManager::getInstance();
-    if (hero.level < abilities->getMaxLevelByGrade(hero.job, hero.grade, hero.limitBreakLevel)) return "SCRIPT_MERC_UPGRADE";
-    return hero.hasNextGrade && abilities->checkAvailableGradeUp(hero.job, hero.grade, hero.level) ? "SCRIPT_MERC_RANK_UP"
-                                                                                                  : "SCRIPT_MERC_MAX_GROW";
+    if (hero.level < abilities->getMaxLevelByGrade(hero.job, hero.grade, hero.limitBreakLevel))
+        return "SCRIPT_MERC_UPGRADE";
+    return hero.hasNextGrade && abilities->checkAvailableGradeUp(hero.job, hero.grade, hero.level)
+               ? "SCRIPT_MERC_RANK_UP"
+               : "SCRIPT_MERC_MAX_GROW";
 }
 
 }  // namespace

@@ -7,7 +7,8 @@ class MercenaryManage;
 
 class ManageDP : public HeroCell {
 public:
-    ManageDP(UIBasePopup* hub, const sMERCENARY& hero, MercenaryManage& roster) : HeroCell(hub, &hero), m_roster(roster) {}
+    ManageDP(UIBasePopup* hub, const sMERCENARY& hero, MercenaryManage& roster)
+        : HeroCell(hub, &hero), m_roster(roster) {}
     void createControl(UIResource* r) override;
     void loadSprite() override;
     void initGuideTutorial();

@@ -41,8 +41,8 @@ void MercenaryArrange::showPresent(int material) {
     constexpr Color kCream{255, 243, 220, 255};
     const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(material);
     if (row)
-        addText(m_effects.item(static_cast<int>(BoxItemType::material), material, kReadable), row->name, part(0.5, -0.1),
-                {.size = 13, .color = kCream, .outline = 1});
+        addText(m_effects.item(static_cast<int>(BoxItemType::material), material, kReadable), row->name,
+                part(0.5, -0.1), {.size = 13, .color = kCream, .outline = 1});
 }
 
 // Each who stands there, and the places that are free.
@@ -51,8 +51,9 @@ void MercenaryArrange::updateDPList() {
     MercenaryList places = heroes().getArrangedList();
     m_hub.sort(places);
     places.resize(std::max(places.size(), static_cast<size_t>(std::max(0, heroes().getMaxArrangedSlotCount()))));
-    m_list = m_hub.fillList({.cell = HeroCell::kCell, .visible = 4, .at = {29, 33}, .tab = this, .extra = 30, .horizontal = true},
-                            places, [this](const sMERCENARY* one) { return new ArrangeDP(&m_hub, one, *this); });
+    m_list = m_hub.fillList(
+        {.cell = HeroCell::kCell, .visible = 4, .at = {29, 33}, .tab = this, .extra = 30, .horizontal = true}, places,
+        [this](const sMERCENARY* one) { return new ArrangeDP(&m_hub, one, *this); });
 }
 
 void MercenaryArrange::initGuideTutorial() {

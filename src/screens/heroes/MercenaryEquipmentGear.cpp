@@ -213,7 +213,8 @@ void MercenaryEquipmentLayer::equip(const _UserEquipmentData& piece) {
         KivoSendDataItem::callEquipGear(m_hero, {{type, serial}});
     };
     if (isTaught()) return putOn();  // the mentor is full of praise at once
-    ask(textOf(place->status == _PartEquipmentData::kWorn ? "EQUIPMENT_SET_MENT_01" : "EQUIPMENT_SET_MENT_02"), {this, putOn});
+    ask(textOf(place->status == _PartEquipmentData::kWorn ? "EQUIPMENT_SET_MENT_01" : "EQUIPMENT_SET_MENT_02"),
+        {this, putOn});
 }
 
 void MercenaryEquipmentLayer::unequip(const _UserEquipmentData& piece) {
@@ -311,9 +312,10 @@ void MercenaryEquipmentLayer::initGuideTutorial() {
         auto* cell = m_list ? dynamic_cast<GearCell*>(m_list->getItemIdx(0)) : nullptr;
         return cell && cell->piece().serial > 0 ? cell : nullptr;
     };
-    tutorial->setObject(Step::chooseGear, {{this, [first] { return first() ? first()->worldBox() : Rect{}; }}, {this, [this, first] {
-                                               if (const GearCell* cell = first()) clickEquipment(cell->piece());
-                                           }}});
+    tutorial->setObject(Step::chooseGear, {{this, [first] { return first() ? first()->worldBox() : Rect{}; }},
+                                           {this, [this, first] {
+                                                if (const GearCell* cell = first()) clickEquipment(cell->piece());
+                                            }}});
     if (!first()) tutorial->setStep(Step::farewell);  // he has sold them all
     tutorial->resume();
 }

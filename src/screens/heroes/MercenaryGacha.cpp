@@ -23,7 +23,8 @@ MercenaryGacha::MercenaryGacha(UIMercenary& hub) {
         m_boxes.emplace_back(panel);
         titles.push_back(panel->title());
     }
-    m_tabs = put(make<PillTabs>(hub, titles, Callback<int>{this, &MercenaryGacha::show}), this, points(30, 250), {0, 0});
+    m_tabs =
+        put(make<PillTabs>(hub, titles, Callback<int>{this, &MercenaryGacha::show}), this, points(30, 250), {0, 0});
     if (m_boxes.empty()) addText(this, textOf("SCRIPT_GACHA_EMPTY"), part(0.5, 0.4), {.size = 13});
     news::hear<HeroesDrawn>({this, &MercenaryGacha::receiveDrawGacha});
 }
@@ -43,7 +44,8 @@ void MercenaryGacha::receiveDrawGacha(const HeroesDrawn& drawn) {
     if (m_boxes.empty()) return;
     UICommonDrawGacha* box = m_boxes[static_cast<size_t>(m_shown)];
     const int draws = drawn.heroes.size() == 1 ? kOneDraw : kTenDraws;
-    auto* cards = openPopup(new GachaAnimation(drawn.heroes, box->price(draws), {box, [box, draws] { box->onBtnGacha(draws); }}),
-                            {.tag = Tag::named});
+    auto* cards =
+        openPopup(new GachaAnimation(drawn.heroes, box->price(draws), {box, [box, draws] { box->onBtnGacha(draws); }}),
+                  {.tag = Tag::named});
     if (drawn.waiting > 0) cards->tellAfterwards(textOf("SCRIPT_GACHA_WAITING", drawn.waiting));
 }

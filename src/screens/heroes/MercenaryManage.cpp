@@ -32,8 +32,9 @@ MercenaryList MercenaryManage::getSortedInvenList() const {
 }
 
 void MercenaryManage::updateDPList() {
-    m_list = m_hub.fillList({.cell = HeroCell::kCell, .visible = 4, .at = {29, 33}, .tab = this, .extra = 30, .horizontal = true},
-                            getSortedInvenList(), [this](const sMERCENARY* one) { return new ManageDP(&m_hub, *one, *this); });
+    m_list = m_hub.fillList(
+        {.cell = HeroCell::kCell, .visible = 4, .at = {29, 33}, .tab = this, .extra = 30, .horizontal = true},
+        getSortedInvenList(), [this](const sMERCENARY* one) { return new ManageDP(&m_hub, *one, *this); });
 }
 
 void MercenaryManage::initGuideTutorial() {

@@ -37,8 +37,10 @@ void PopupDictionaryMercInfo::showStats(Node* board) {
     for (const int stat : CMercenaryDataManager::getMajorStatList())
         lines.push_back({statName(stat), KivoUtility::getPriceString(worthOf(m_hero, stat))});
     if (!board) return;
-    addText(board, textOf("MERCENARY_INFO_01"), points(board->size().width / 2, board->size().height - 11), {.size = 12});
-    addStatList(board, StatLook::onWood({board->size().width - 16, board->size().height - 34}), points(8, 8))->show(lines);
+    addText(board, textOf("MERCENARY_INFO_01"), points(board->size().width / 2, board->size().height - 11),
+            {.size = 12});
+    addStatList(board, StatLook::onWood({board->size().width - 16, board->size().height - 34}), points(8, 8))
+        ->show(lines);
 }
 
 void PopupDictionaryMercInfo::showSkills(Node* board) {
@@ -46,17 +48,21 @@ void PopupDictionaryMercInfo::showSkills(Node* board) {
     if (!board) return;
     float y = board->size().height - 24;
     for (int slot = 0; slot <= sMERCENARY::kActive2; ++slot) {
-        const MercSkill* skill = MercenarySkillDataManager::getInstance()->getSkill(m_hero.skills[static_cast<size_t>(slot)].skillId);
+        const MercSkill* skill =
+            MercenarySkillDataManager::getInstance()->getSkill(m_hero.skills[static_cast<size_t>(slot)].skillId);
         if (!skill) continue;
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kIcon, kIcon}, {0.5f, 0.5f}), board, points(24, y));
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kIcon, kIcon}, {0.5f, 0.5f}),
+            board, points(24, y));
         addText(board, skill->name, points(46, y + 8), {.size = 12, .maxWidth = 118, .anchor = {0, 0.5f}});
-        addText(board, textOf(slot == sMERCENARY::kPassive ? "MERCENARY_SKILL_PASSIVE" : "MERCENARY_SKILL_ACTIVE"), points(46, y - 8),
-                {.size = 9, .color = {100, 63, 32, 255}, .anchor = {0, 0.5f}});
-        addText(board, skill->description, points(8, y - 20), {.size = 9, .box = {156, 0}, .alignX = engine::AlignX::left, .anchor = {0, 1}});
+        addText(board, textOf(slot == sMERCENARY::kPassive ? "MERCENARY_SKILL_PASSIVE" : "MERCENARY_SKILL_ACTIVE"),
+                points(46, y - 8), {.size = 9, .color = {100, 63, 32, 255}, .anchor = {0, 0.5f}});
+        addText(board, skill->description, points(8, y - 20),
+                {.size = 9, .box = {156, 0}, .alignX = engine::AlignX::left, .anchor = {0, 1}});
         y -= kRow;
     }
 }
 
 static TourStop stop{"hero of the book", [] {
-                         return openPopup(new PopupDictionaryMercInfo(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(196)));
+                         return openPopup(new PopupDictionaryMercInfo(
+                             *CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(196)));
                      }};

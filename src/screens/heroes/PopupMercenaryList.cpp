@@ -55,8 +55,8 @@ void PopupMercenaryList::createControl(UIResource* r) {
 void PopupMercenaryList::initDPList() {
     MercenaryList candidates = heroes().getNonArrangedListForSwap();
     CMercenaryDataManager::sortedByGrade(candidates, true);
-    m_list = fillList({.cell = HeroCell::kCell, .visible = 2, .at = {165, 22}, .extra = 40, .horizontal = true}, candidates,
-                      [this](const sMERCENARY* one) { return new MercenaryListDP(*this, *one); });
+    m_list = fillList({.cell = HeroCell::kCell, .visible = 2, .at = {165, 22}, .extra = 40, .horizontal = true},
+                      candidates, [this](const sMERCENARY* one) { return new MercenaryListDP(*this, *one); });
     if (candidates.empty()) addText(this, textOf("DESC_MERC_WARRING"), points(330, 130), {.size = 12, .maxWidth = 260});
 }
 

@@ -40,8 +40,8 @@ public:
         m_check = addPicture(this, "UI_Resources_Q/Image_Manage/task_chosen", points(0, 0), {0, 0}, 10);
         setCheck(m_isChecked);
         if (m_isTraining)
-            addText(addPicture(this, "UI_Resources_Q/Image_Manage/hero_name", part(0.48, 0.6)), translated("사용중"), part(0.5, 0.5),
-                    {.size = 11, .color = {255, 170, 150, 255}, .maxWidth = 80});
+            addText(addPicture(this, "UI_Resources_Q/Image_Manage/hero_name", part(0.48, 0.6)), translated("사용중"),
+                    part(0.5, 0.5), {.size = 11, .color = {255, 170, 150, 255}, .maxWidth = 80});
     }
     void removeSprites() override {
         m_check = nullptr;
@@ -66,11 +66,13 @@ PopupMercenaryTask::PopupMercenaryTask(CFurnitureTrain* piece)
     if (const auto* row = FurnituresManager::getInstance()->getItemByID(piece->getM_type()))
         addText(this, row->name, points(180, 294), {.size = 14, .maxWidth = 200});
     addText(this, textOf("STR_MERC_EXP", m_exp), points(92, 84), {.size = 12, .maxWidth = 150});
-    addText(this, textOf("STR_TIME_HH_MM_SS", m_seconds / 3600, m_seconds / 60 % 60, m_seconds % 60), points(268, 84), {.size = 12, .maxWidth = 150});
-    fillList({.cell = kCell, .visible = 3, .at = {18, 110}, .extra = 18, .horizontal = true}, CMercenaryDataManager::Instance()->getInvenList(),
-             [this](const sMERCENARY& hero) {
+    addText(this, textOf("STR_TIME_HH_MM_SS", m_seconds / 3600, m_seconds / 60 % 60, m_seconds % 60), points(268, 84),
+            {.size = 12, .maxWidth = 150});
+    fillList({.cell = kCell, .visible = 3, .at = {18, 110}, .extra = 18, .horizontal = true},
+             CMercenaryDataManager::Instance()->getInvenList(), [this](const sMERCENARY& hero) {
                  auto* cell = new PopupMercenaryTaskDP(this, hero.localIndex);
-                 cell->setCommand({this, [this](cUICmdTarget* tapped) { selectedDP(static_cast<PopupMercenaryTaskDP*>(tapped)); }});
+                 cell->setCommand(
+                     {this, [this](cUICmdTarget* tapped) { selectedDP(static_cast<PopupMercenaryTaskDP*>(tapped)); }});
                  return cell;
              });
 }
@@ -95,7 +97,8 @@ void PopupMercenaryTask::onBtnTask() {
     BackToGamePlay();
 }
 
-static TourStop stop{"training", []() -> Node* {
-                         auto* piece = dynamic_cast<CFurnitureTrain*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindTraining));
-                         return piece ? openPopup(new PopupMercenaryTask(piece), {.tag = Tag::mercenaryTask, .z = Z::screen}) : nullptr;
-                     }};
+static TourStop stop{
+    "training", []() -> Node* {
+        auto* piece = dynamic_cast<CFurnitureTrain*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindTraining));
+        return piece ? openPopup(new PopupMercenaryTask(piece), {.tag = Tag::mercenaryTask, .z = Z::screen}) : nullptr;
+    }};

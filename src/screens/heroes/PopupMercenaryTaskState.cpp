@@ -42,7 +42,8 @@ void PopupMercenaryTaskState::showTime(int64_t left) {
 // Who has trained to the end meanwhile doesn't lose what he has learned.
 void PopupMercenaryTaskState::onBtnStop() {
     ask(textOf("STR_ALERT_TASK_STOP"), {this, [this] {
-            if (KivoGameData::sharedData()->get_totalsecond() < m_end) KivoSendDataMercenary::sendDataMercenaryTrainStop(m_key, m_hero);
-            BackToGamePlay();
-        }});
+                                            if (KivoGameData::sharedData()->get_totalsecond() < m_end)
+                                                KivoSendDataMercenary::sendDataMercenaryTrainStop(m_key, m_hero);
+                                            BackToGamePlay();
+                                        }});
 }

@@ -40,7 +40,8 @@ std::vector<ThemeLine> linesOf(const GachaDataManager& boxes) {
     std::vector<ThemeLine> lines;
     for (const sThemeInfo& theme : boxes.themes) {
         const bool runs = theme.start == boxes.getUnderwayTheme().start;
-        lines.push_back({runs ? textOf("SCRIPT_THEMEGACHA_UNDERWAYLIST") : dayOf(theme.start) + "\n~" + dayOf(theme.end), {}});
+        lines.push_back(
+            {runs ? textOf("SCRIPT_THEMEGACHA_UNDERWAYLIST") : dayOf(theme.start) + "\n~" + dayOf(theme.end), {}});
         for (const int id : theme.mercenaries) {
             if (lines.back().mercenaries.size() == kInLine) lines.emplace_back();
             lines.back().mercenaries.push_back(id);
@@ -51,7 +52,8 @@ std::vector<ThemeLine> linesOf(const GachaDataManager& boxes) {
 
 class NextThemeInfoDP : public PopupCell {
 public:
-    NextThemeInfoDP(UIBasePopup* list, ThemeLine line) : PopupCell(list, "UI_Resources_brask/Xml/Manage_gacha_2_popup2.xml"), m_line(std::move(line)) {}
+    NextThemeInfoDP(UIBasePopup* list, ThemeLine line)
+        : PopupCell(list, "UI_Resources_brask/Xml/Manage_gacha_2_popup2.xml"), m_line(std::move(line)) {}
 
     void createControl(UIResource* r) override {
         constexpr float kFirst = 82, kStep = 47, kScale = 0.74f;

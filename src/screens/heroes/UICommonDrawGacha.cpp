@@ -44,7 +44,8 @@ public:
         const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_item.mercenary);
         if (!hero) return;
         Node* face = put(make<HeroFace>(*hero), this, points(0, 0), {0, 0});
-        addText(face, hero->nickname, part(0.5, 0.12), {.size = 9, .color = {255, 243, 220, 255}, .outline = 1, .maxWidth = 56});
+        addText(face, hero->nickname, part(0.5, 0.12),
+                {.size = 9, .color = {255, 243, 220, 255}, .outline = 1, .maxWidth = 56});
         if (m_item.isSpecial) addPicture(face, std::string(kFolder) + "ribbon_special", part(1.02, 1.02), {1, 1});
     }
 
@@ -75,7 +76,8 @@ void UICommonDrawGacha::showHeroes() {
     MercenaryList all;
     for (const sMERCENARY* one : CMercenaryDataManager::Instance()->getMercenaryListFromPlist(
              0, 0, 0, CMercenaryDataManager::kAnyAwakening))
-        if (one->kind == sMERCENARY::kHero && one->gacha != 0 && one->grade >= look.lowest && one->grade <= look.highest)
+        if (one->kind == sMERCENARY::kHero && one->gacha != 0 && one->grade >= look.lowest &&
+            one->grade <= look.highest)
             all.push_back(one);
     for (const float x : {95.f, 178.f, 261.f})
         if (const sMERCENARY* one = pick(all)) {
@@ -86,9 +88,10 @@ void UICommonDrawGacha::showHeroes() {
 }
 
 void UICommonDrawGacha::showPremium() {
-    m_hub.fillList({.cell = {64, 62}, .visible = 4, .at = {42, 84}, .tab = this, .lines = 2, .extra = 12, .horizontal = true},
-                   GachaDataManager::getInstance()->premium,
-                   [this](const sPremiumItem& item) { return new PremiumDp(&m_hub, item); });
+    m_hub.fillList(
+        {.cell = {64, 62}, .visible = 4, .at = {42, 84}, .tab = this, .lines = 2, .extra = 12, .horizontal = true},
+        GachaDataManager::getInstance()->premium,
+        [this](const sPremiumItem& item) { return new PremiumDp(&m_hub, item); });
 }
 
 // --- Drawing
@@ -101,14 +104,16 @@ void UICommonDrawGacha::addDrawButton(int draws, float x) {
 }
 
 void UICommonDrawGacha::refreshBtnCost() {
-    for (const auto& [button, shown, draws] : {std::tuple{m_one, &m_onePrice, kOneDraw}, {m_ten, &m_tenPrice, kTenDraws}}) {
+    for (const auto& [button, shown, draws] :
+         {std::tuple{m_one, &m_onePrice, kOneDraw}, {m_ten, &m_tenPrice, kTenDraws}}) {
         if (!button) continue;
         if (*shown) (*shown)->removeFromParent();
         *shown = make<Node>();
         button->add(*shown);
         const DrawPrice cost = price(draws);
         const Point middle = part(0.68, 0.57).in(*button);
-        addPrice(*shown, cost.money, isTaught() && !m_hasDrawn && draws == kOneDraw ? 0 : cost.amount, points(middle.x, middle.y), {.size = 12});
+        addPrice(*shown, cost.money, isTaught() && !m_hasDrawn && draws == kOneDraw ? 0 : cost.amount,
+                 points(middle.x, middle.y), {.size = 12});
     }
 }
 
@@ -123,10 +128,12 @@ void UICommonDrawGacha::onBtnGacha(int draws) {
 void UICommonDrawGacha::createPopupBuyQuestion(int draws) {
     const auto* heroes = CMercenaryDataManager::Instance();
     const DrawPrice cost = price(draws);
-    CommonPopup* question = ask(textOf("SCRIPT_MERC_BUY_QUESTION"), {this, [this, draws] { sendDataRadomBuyCall(draws); }});
+    CommonPopup* question =
+        ask(textOf("SCRIPT_MERC_BUY_QUESTION"), {this, [this, draws] { sendDataRadomBuyCall(draws); }});
     UIMercenary::showPrice(question, cost.money, cost.amount);
     if (static_cast<int>(heroes->getInvenList().size()) + draws > heroes->getMaxInvenSlotCount())
-        addText(question, textOf("SCRIPT_MERC_FULL_QUESTION"), part(0.5, 0.78), {.size = 10, .color = kRed, .maxWidth = 300, .z = 1});
+        addText(question, textOf("SCRIPT_MERC_FULL_QUESTION"), part(0.5, 0.78),
+                {.size = 10, .color = kRed, .maxWidth = 300, .z = 1});
 }
 
 void UICommonDrawGacha::sendDataRadomBuyCall(int draws) {

@@ -44,5 +44,6 @@ void UIMercDictionary::setDpList(int element) {
     m_hub.fillList({.cell = {65, 65}, .visible = 3, .at = {30, 18}, .tab = this, .lines = 9, .extra = 30}, heroes,
                    [this](const sMERCENARY* one) { return new UIMercDictionaryDp(&m_hub, *one); });
     if (m_count)
-        m_count->setText(textOf("SCRIPT_COLLECT_TEXT", book->getCountCollectMecrByElement(element), static_cast<int>(heroes.size())));
+        m_count->setText(textOf("SCRIPT_COLLECT_TEXT", book->getCountCollectMecrByElement(element),
+                                static_cast<int>(heroes.size())));
 }

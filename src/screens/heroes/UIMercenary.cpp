@@ -52,12 +52,15 @@ constexpr struct {
 
 UIMercenary::UIMercenary(int tab) {
     load("UI_Resources_Q/Xml/manage_E1.xml");
-    addTopInfo(this, {TOPINFO_GACHA_TICKET_PREMIUM, TOPINFO_GACHA_TICKET_HIGH, TOPINFO_GACHA_TICKET, TOPINFO_GOLD, TOPINFO_CASH},
-               part(0.615, 0.95));
+    addTopInfo(
+        this,
+        {TOPINFO_GACHA_TICKET_PREMIUM, TOPINFO_GACHA_TICKET_HIGH, TOPINFO_GACHA_TICKET, TOPINFO_GOLD, TOPINFO_CASH},
+        part(0.615, 0.95));
     if (PetDataManager::getInstance()->getSelectedPet())
-        m_pets = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_green_9", textOf("PETS"), points(533, 298), {this, [] {
-                                      if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onTouchPet();
-                                  }});
+        m_pets = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_green_9", textOf("PETS"), points(533, 298),
+                                  {this, [] {
+                                       if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onTouchPet();
+                                   }});
     show(tab == kDictionary ? kArrange : tab);
     if (tab == kDictionary) onBtnTab(tab);
     news::hear<HeroesChanged>({this, &UIMercenary::refresh});
@@ -78,8 +81,8 @@ void UIMercenary::createControl(UIResource* r) {
     for (const auto& one : kTabs) {
         if (one.tab == kDictionary && !hasBook) continue;
         if (r->id == one.off)
-            addText(makeButton(r, {this, [this, tab = one.tab] { onBtnTab(tab); }}, this), textOf(one.title), part(0.5, 0.5),
-                    {.color = kPale, .maxWidth = 58});
+            addText(makeButton(r, {this, [this, tab = one.tab] { onBtnTab(tab); }}, this), textOf(one.title),
+                    part(0.5, 0.5), {.color = kPale, .maxWidth = 58});
         if (r->id == one.on) addText(createSprite(one.on), textOf(one.title), part(0.5, 0.5), {.maxWidth = 58});
     }
     const auto menu = [&](size_t index, std::vector<std::string> choices, auto chosen) {
@@ -191,12 +194,14 @@ void UIMercenary::offerPlace(const HeroPlaceOffered& offer) {
     ExtendCommonPopup::create()
         ->setMessageKey(isRoster ? "SCRIPT_MERC_EXTEND_MANAGE" : "SCRIPT_MERC_EXTEND_ARRANGE", {0.5f, 0.7f})
         ->setCachCost(offer.cash, {0.6f, 0.55f})
-        ->setExtendCurrent(isRoster ? heroes().getMaxInvenSlotCount() : heroes().getMaxArrangedSlotCount(), {0.33f, 0.392f})
+        ->setExtendCurrent(isRoster ? heroes().getMaxInvenSlotCount() : heroes().getMaxArrangedSlotCount(),
+                           {0.33f, 0.392f})
         ->setExtendNext(offer.places, {0.65f, 0.392f})
-        ->setPositiveButton({this, [offer] {
-            if (!Cost{Currency::cash, offer.cash}.canPay()) return offerMoney(Currency::cash);
-            KivoSendDataMercenary::sendDataExtendMercenary(offer.capacity);
-        }})
+        ->setPositiveButton({this,
+                             [offer] {
+                                 if (!Cost{Currency::cash, offer.cash}.canPay()) return offerMoney(Currency::cash);
+                                 KivoSendDataMercenary::sendDataExtendMercenary(offer.capacity);
+                             }})
         ->show(KivoUtility::floorNode(), Z::popup);
 }
 

@@ -145,7 +145,8 @@ void GameSceneUI::showUserPhoto(Texture* picture) {
     frame->add(clip, 0, kPhotoTag);
 
     // One that has yet to come takes its place by itself.
-    Sprite* photo = picture ? nullptr : UserPhotoManager::getInstance()->getUserPhoto(member, static_cast<int>(inside), false);
+    Sprite* photo =
+        picture ? nullptr : UserPhotoManager::getInstance()->getUserPhoto(member, static_cast<int>(inside), false);
     if (!photo) {
         photo = KivoUtility::spriteWithFile("UI_Resources_Q/Image_Dummy/item_dummy2");
         if (!photo) return;

@@ -59,7 +59,8 @@ void GameSceneUI::listen() {
                                 if (!findOnFloor<PopupParttime>())
                                     openPopup(new PopupParttime(&wanted.balloon), {.tag = Tag::partTimer});
                             }});
-    news::hear<CareDone>({this, [](const CareDone& care) { CareManager::getInstance()->onCompleteCareIconProgress(&care.balloon); }});
+    news::hear<CareDone>(
+        {this, [](const CareDone& care) { CareManager::getInstance()->onCompleteCareIconProgress(&care.balloon); }});
     news::hear<GuestsQuarrel>({this, [] { ConfuseFightManager::getInstance()->startFight(); }});
     news::hear<MakingBegins>({this, [this](const MakingBegins& making) { SetUIDailyMakeMode(making.recipe); }});
     news::hear<MakingEnds>({this, &GameSceneUI::RemoveUIDailyMakeMode});
@@ -92,7 +93,8 @@ void GameSceneUI::setMainTopNotice(int, int) {
 void GameSceneUI::aniShowMainTopNotice(eMAIN_NOTICE_TYPE kind) {
     if (!m_topNotice) return;
     m_topNotice->setHiding(false);
-    if (kind == kNoticeOrder && KivoGameData::sharedData()->getM_level() < FournitureMissionDataManager::kFirstLevel) return;
+    if (kind == kNoticeOrder && KivoGameData::sharedData()->getM_level() < FournitureMissionDataManager::kFirstLevel)
+        return;
     m_topNotice->setType(kind);
     m_topNotice->stopActions();
     m_topNotice->run(act::sequence(

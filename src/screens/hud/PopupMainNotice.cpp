@@ -61,5 +61,6 @@ void PopupMainNotice::onEnter() {
 }
 
 bool PopupMainNotice::isHit(const Touch& touch) const {
-    return KivoUtility::PtInRectToSpace(m_orderBack.get(), touch) || KivoUtility::PtInRectToSpace(m_questBack.get(), touch);
+    return KivoUtility::PtInRectToSpace(m_orderBack.get(), touch) ||
+           KivoUtility::PtInRectToSpace(m_questBack.get(), touch);
 }

@@ -201,7 +201,8 @@ void UIMain::initRecipeLearnTutorial(int progress) {
     using Step = GuideTutorial::RecipeLearnStep;
     tutorial()->setObject(Step::openMenu, {boxOf(m_btnMenu.get()), {this, &UIMain::onClickMenu}});
     tutorial()->setObject(Step::openBook, inMenu(m_btnMenuItem[kRecipe], [] {
-                              if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartRecipe(false, 0, 0, false);
+                              if (GameScene* floor = KivoUtility::getGameScenePtr())
+                                  floor->onStartRecipe(false, 0, 0, false);
                           }));
     if (progress == Learned::recipeLearned) tutorial()->setStep(Step::farewell);
 }
@@ -224,7 +225,8 @@ void UIMain::initFournitureTutorial(int progress) {
     const bool wasThere = progress == Learned::boxPacked;
     tutorial()->setObject(Step::openOrders, {boxOf(m_btnFourniture.get()), {this, [this, wasThere] {
                                                  onBtnFourniture();
-                                                 tutorial()->setStep(wasThere ? Step::hearAllIsPacked : Step::seeOrders);
+                                                 tutorial()->setStep(wasThere ? Step::hearAllIsPacked
+                                                                              : Step::seeOrders);
                                              }}});
     if (wasThere) tutorial()->setStep(Step::openOrders);
 }

@@ -45,7 +45,8 @@ void showRentalRewards() {
     const Size size = popup->size();
     for (const auto& reward : rewards) {
         const std::string file = InventoryItemDataManager::getFileNameString(0, reward.item);
-        if (Node* icon = KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", file, {reward.size, reward.size}, {0, 0})) {
+        if (Node* icon =
+                KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", file, {reward.size, reward.size}, {0, 0})) {
             icon->setAnchor({0.5f, 0.5f});
             icon->setPosition(size.width * reward.x, size.height * 0.7f);
             popup->add(icon);
@@ -73,7 +74,9 @@ CommonAlertPopup* askForGuestId() {
         const std::string& id = typed->getCommonValue();
         if (!id.empty()) RWSocialUserData::SetSocialGuestID(id);
     };
-    return popup->setOnLoadCompletedListener({popup, addLine})->setPositiveButton({popup, keep})->show(nullptr, Z::top - 1);
+    return popup->setOnLoadCompletedListener({popup, addLine})
+        ->setPositiveButton({popup, keep})
+        ->show(nullptr, Z::top - 1);
 }
 
 TourStop stop{"guest id", askForGuestId};

@@ -64,7 +64,8 @@ void UIMain::lightFloorButton(int floor) {
         engine::Button* button;
         int floor;
         const char* name;
-    } kButtons[] = {{m_btnFloorB1, -1, "B1"}, {m_btnFloor1F, 0, "1F"}, {m_btnFloor2F, 1, "2F"}, {m_btnFloor3F, 2, "3F"}};
+    } kButtons[] = {
+        {m_btnFloorB1, -1, "B1"}, {m_btnFloor1F, 0, "1F"}, {m_btnFloor2F, 1, "2F"}, {m_btnFloor3F, 2, "3F"}};
     for (const auto& one : kButtons)
         if (one.button)
             one.button->setPictures(addResourceRoot("UI_Resources_Q/Image_Main/") + one.name +

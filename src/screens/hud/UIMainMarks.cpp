@@ -86,12 +86,14 @@ void UIMain::updateLevel() {
     const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(player.getM_level());
     if (!row) return;
     const bool isHighest = player.amIMaxLevel(), counts = player.getM_Exp() >= 0 && row->exp > 0;
-    setExpString(isHighest ? textOf("HIGHEST_LEVEL")
-                           : KivoUtility::getPriceString(player.getM_Exp()) + "/" + KivoUtility::getPriceString(row->exp));
+    setExpString(isHighest
+                     ? textOf("HIGHEST_LEVEL")
+                     : KivoUtility::getPriceString(player.getM_Exp()) + "/" + KivoUtility::getPriceString(row->exp));
     if (m_ptExpGauge)
         m_ptExpGauge->setPercentage(isHighest ? 100
-                                    : counts  ? 100 * static_cast<float>(player.getM_Exp()) / static_cast<float>(row->exp)
-                                              : 0);
+                                    : counts
+                                        ? 100 * static_cast<float>(player.getM_Exp()) / static_cast<float>(row->exp)
+                                        : 0);
 }
 
 void UIMain::setPostNewMark(int newPosts) { show(m_spPostNew, newPosts >= 1); }
@@ -123,8 +125,9 @@ void UIMain::showDoors() {
         if (isClosed) picture.insert(picture.rfind('.'), "_later");
         door.button->setPictures(addResourceRoot(picture));
         if (door.sign) door.sign->removeFromParent();
-        door.sign = isClosed ? addText(door.button, textOf("OPENS_AT_LEVEL", level), part(0.5, 0.62), {.size = 10, .color = engine::kWhite, .onFoot = true})
-                               : nullptr;
+        door.sign = isClosed ? addText(door.button, textOf("OPENS_AT_LEVEL", level), part(0.5, 0.62),
+                                       {.size = 10, .color = engine::kWhite, .onFoot = true})
+                             : nullptr;
     }
 }
 

@@ -37,10 +37,13 @@ void UIMain::listen() {
     news::hear<MissionsChanged>({this, &UIMain::updateDWMQuestState});
     news::hear<ResearchChanged>({this, &UIMain::updateBoostBuffIcon});
     news::hear<VipChanged>({this, &UIMain::updateVipIcon});
-    news::hear<HiddenPackageFound>({this, [](const HiddenPackageFound& found) { openPopup(new PopupHiddenPkg(found.package)); }});
+    news::hear<HiddenPackageFound>(
+        {this, [](const HiddenPackageFound& found) { openPopup(new PopupHiddenPkg(found.package)); }});
     news::hear<RecentVisitorsTold>({this, [this] {
-                                        const bool isFirst = !findOnFloor<AlarmPopupVisitor>() && !findOnFloor<PopupRecentVisitor>();
-                                        const bool wasAnybody = !cFriendManager::getInstance()->list(FriendList::visitors).empty();
+                                        const bool isFirst =
+                                            !findOnFloor<AlarmPopupVisitor>() && !findOnFloor<PopupRecentVisitor>();
+                                        const bool wasAnybody =
+                                            !cFriendManager::getInstance()->list(FriendList::visitors).empty();
                                         if (isFirst && wasAnybody && !isVisiting()) add(make<AlarmPopupVisitor>(), 1);
                                     }});
     news::hear<RecommenderKnown>({this, [this](const RecommenderKnown& known) { showRecommender(known.isThere); }});
@@ -63,8 +66,9 @@ void UIMain::listen() {
     news::hear<HeroHubWanted>({this, [this](const HeroHubWanted& hub) { onClickMercenaryTab(hub.tab); }});
     news::hear<ArenaFightBegun>({this, [](const ArenaFightBegun& fight) {
                                      const auto* arena = ArenaManager::getInstance();
-                                     UIArenaStage::open(fight.isRival ? fight.deck : arena->getDeck(),
-                                                        fight.isRival ? static_cast<int>(fight.opponent) : UIArenaStage::kOtherPlayer);
+                                     UIArenaStage::open(
+                                         fight.isRival ? fight.deck : arena->getDeck(),
+                                         fight.isRival ? static_cast<int>(fight.opponent) : UIArenaStage::kOtherPlayer);
                                  }});
     news::hear<ArenaFightSettled>({this, [](const ArenaFightSettled& fight) { UIArenaResult::open(fight); }});
     news::hear<DailyDungeonBegun>({this, [](const DailyDungeonBegun& run) {
@@ -84,7 +88,8 @@ void UIMain::listen() {
                                    if (!std::exchange(*isFirst, false) || progress < Learned::recruiting ||
                                        !mayLearn(progress))
                                        return;
-                                   const bool isIdle = floor && floor->getGameState() == GameScene::kPlaying && UIBasePopup::popupCount == 0;
+                                   const bool isIdle = floor && floor->getGameState() == GameScene::kPlaying &&
+                                                       UIBasePopup::popupCount == 0;
                                    if (isIdle && !GuideTutorialManager::getInstance()->getIsRun()) initGuideTutorial();
                                }});
     news::hear<LessonLost>({this, &UIMain::initGuideTutorial});

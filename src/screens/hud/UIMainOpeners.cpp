@@ -89,13 +89,15 @@ void UIMain::onClickBattleZone() {
 // --- Orders, the stall, quests
 
 void UIMain::onBtnFourniture(int page) {
-    if (isOpenFrom(FournitureMissionDataManager::kFirstLevel, "SCRIPT_FOURNITURE_NEED_LEVEL")) KivoSendDataFourniture::callFournitureList(1, page);
+    if (isOpenFrom(FournitureMissionDataManager::kFirstLevel, "SCRIPT_FOURNITURE_NEED_LEVEL"))
+        KivoSendDataFourniture::callFournitureList(1, page);
 }
 
 void UIMain::onBtnFornitureKing() { KivoSendDataFourniture::callFournitureRankList(false); }
 
 void UIMain::onClickKiosk() {
-    if (isOpenFrom(MarketItemDataManager::kFirstLevel, "SCRIPT_KIOSK_NEED_LEVEL")) KivoSendDataMarket::callMarketList(-1);
+    if (isOpenFrom(MarketItemDataManager::kFirstLevel, "SCRIPT_KIOSK_NEED_LEVEL"))
+        KivoSendDataMarket::callMarketList(-1);
 }
 
 void UIMain::onBtnDailyQuest() {

@@ -55,7 +55,9 @@ void UIMain::showProfiles(bool show) {
 void UIMain::onBtnRecommend() {
     if (GuideTutorialManager::getInstance()->getIsRun()) return;
     if (const tFriendInfo* friendly = KivoGameData::sharedData()->getM_Recommender()) {
-        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kRecommender, {.value = friendly->nUserID, .text = friendly->szNickName}), {.tag = Tag::recommender});
+        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kRecommender,
+                                        {.value = friendly->nUserID, .text = friendly->szNickName}),
+                  {.tag = Tag::recommender});
         return;
     }
     if (m_btnRecommender) m_btnRecommender->setVisible(false);

@@ -139,7 +139,8 @@ void UIMain::startChapter(int progress) {
     if (due == all.end()) return;
     const GuideTutorial::Type type = due->type;
     // All others point at what is in the shop.
-    if (type != GuideTutorial::kFarm && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) onBtnAreaChange();
+    if (type != GuideTutorial::kFarm && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm)
+        onBtnAreaChange();
     tutorial->setIsRun(true);
     tutorial->init(type);
     tutorial->setOnCompletedListener({this, [this, type] { endChapter(type); }});

@@ -156,8 +156,8 @@ PopupInventory::PopupInventory(const InventoryItemData& item)
     : CommonPopup(kYesNo, kWide), m_kind(POPUP_INVENTORY_SELL_ITEM), m_goods(item.recipe ? item.id : -1) {
     cUIButtonAction* display = nullptr;
     if (item.recipe)
-        display = addPictureButton(this, "UI_Resources_Q/Image_Manage/btn_gacha", textOf("INVENTORY_TO_STAND"), part(0.78, 0.3),
-                                   {this, &PopupInventory::onBtnRecipeDisplay});
+        display = addPictureButton(this, "UI_Resources_Q/Image_Manage/btn_gacha", textOf("INVENTORY_TO_STAND"),
+                                   part(0.78, 0.3), {this, &PopupInventory::onBtnRecipeDisplay});
     m_sale = put(make<ItemSale>(*this, item, Callback<int>{this, [this, display](int count) {
                      if (display) display->setEnable(count > 0 && getMaxDisplayCount() >= count);
                  }}), this, points(0, 0), {0, 0});
@@ -168,7 +168,8 @@ PopupInventory::PopupInventory(const InventoryItemData& item)
 FurnitureFuncStand* PopupInventory::standFor(int count, bool largest) const {
     const auto* baking = BakingManager::getInstance();
     const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(m_goods);
-    return baking->getTargetStandFurnitureNew(baking->getStandKindByRecipeKind(recipe ? recipe->kind : -1), count, largest);
+    return baking->getTargetStandFurnitureNew(baking->getStandKindByRecipeKind(recipe ? recipe->kind : -1), count,
+                                              largest);
 }
 
 // As many as the largest free stand takes; 0 when none takes as many as are chosen.
@@ -222,7 +223,8 @@ PopupInventory::PopupInventory(const FournitureSubMissionData& box, int cash, bo
         put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(box.kind),
                                               Bag::getFileNameString(box.kind, box.itemId), {44, 44}, {0.5f, 0.5f}),
             place, part(0.5, 0.58));
-    addText(this, MakeStr("%d/%d", held, box.count), part(0.5, 0.535), {.size = 11, .color = engine::kWhite, .z = 1, .onFoot = true});
+    addText(this, MakeStr("%d/%d", held, box.count), part(0.5, 0.535),
+            {.size = 11, .color = engine::kWhite, .z = 1, .onFoot = true});
     setCostBar(m_price, -16);
     m_yesCallback = {this, [this] { pack(false); }};
     if (ticketAllowed)
@@ -236,7 +238,8 @@ void PopupInventory::offerTickets() {
     BackToGamePlay();
     ask(textOf("SCRIPT_NEED_TICKET"), [] {
         if (UIBasePopup* board = findOnFloor<UIFourniture>()) board->BackToGamePlay();
-        if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(CPannelAddCashGoldNew::kPackages);
+        if (GameScene* floor = KivoUtility::getGameScenePtr())
+            floor->onStartAddCashGold(CPannelAddCashGoldNew::kPackages);
     });
 }
 
@@ -272,7 +275,8 @@ OrderThanks OrderThanks::forOrder(int mission, int bonusLevel) {
     const auto* orders = FournitureMissionDataManager::getInstance();
     const auto* stories = FournitureStoryDataManager::getInstance();
     const bool isDrone = mission >= FournitureMissionData::kDroneId;
-    const FournitureMissionData* order = isDrone ? orders->getDronMissionByID(mission) : orders->getMissionByID(mission);
+    const FournitureMissionData* order =
+        isDrone ? orders->getDronMissionByID(mission) : orders->getMissionByID(mission);
     if (!order) return {};
     OrderThanks thanks{.gold = order->rewardGold, .exp = order->rewardExp, .points = order->orderPoint};
     thanks.isRaised = !isDrone && LaboratoryManager::getInstance()->getBuffRate(ResearchData::kOrderGold) > 0;
@@ -300,13 +304,16 @@ PopupInventory::PopupInventory(const BoxFinds& rewards, const OrderThanks& thank
     for (const BoxFind& found : rewards) shown.push_back(rewardOf(found));
     addText(this, textOf("ORDER_REWARD_TITLE"), part(0.5, 0.9), {.size = 15});
     if (!thanks.image.empty())
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", thanks.image, {58, 58}, {0.5f, 0.5f}), this, part(0.16, 0.72));
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", thanks.image, {58, 58}, {0.5f, 0.5f}), this,
+            part(0.16, 0.72));
     addText(this, thanks.words, part(0.28, 0.72),
             {.size = 11, .color = kBrown, .lineHeight = 30, .box = {226, 0}, .alignX = engine::AlignX::left, .anchor = {0, 0.5f}});
     const double step = std::min(0.17, 0.94 / static_cast<double>(shown.size()));
     for (size_t i = 0; i < shown.size(); ++i) {
-        Node* cell = addReward(this, shown[i], part(0.5 + step * (static_cast<double>(i) - (static_cast<double>(shown.size()) - 1) / 2), 0.43),
-                               static_cast<float>(step) * 270);
+        Node* cell =
+            addReward(this, shown[i],
+                      part(0.5 + step * (static_cast<double>(i) - (static_cast<double>(shown.size()) - 1) / 2), 0.43),
+                      static_cast<float>(step) * 270);
         if (thanks.isRaised && i < 2 && cell) cell->children().back()->setColor(kRaised);
     }
     const auto isIdea = [](const BoxFind& found) {  // the storage doesn't show it
@@ -332,10 +339,12 @@ void PopupInventory::leave() {
 }
 
 static TourStop sale{"sell an item", []() -> Node* {
-                         const auto goods = InventoryItemDataManager::getInstance()->getInventoryList(InventoryItemData::kGoods);
+                         const auto goods =
+                             InventoryItemDataManager::getInstance()->getInventoryList(InventoryItemData::kGoods);
                          return goods.empty() ? nullptr : openPopup(new PopupInventory(*goods.front()));
                      }};
 static TourStop thanked{"order reward", [] {
-                            const BoxFinds rewards{{static_cast<int>(BoxItemType::material), 1, 5}, {static_cast<int>(BoxItemType::material), 137, 1}};
+                            const BoxFinds rewards{{static_cast<int>(BoxItemType::material), 1, 5},
+                                                   {static_cast<int>(BoxItemType::material), 137, 1}};
                             return openPopup(new PopupInventory(rewards, OrderThanks::forOrder(0, 0)));
                         }};

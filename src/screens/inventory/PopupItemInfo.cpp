@@ -21,9 +21,13 @@ void PopupItemInfo::createControl(UIResource* r) {
         case hashStr("btn_yes"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupItemInfo::BackToGamePlay}); break;
         case hashStr("btn_x"): makeButton(r, {this, &PopupItemInfo::BackToGamePlay}, this); break;
         case hashStr("sub_pop"): {
-            const std::string about = item.recipe ? item.recipe->explain : item.special ? item.special->explain : item.material ? item.material->explain : "";
+            const std::string about = item.recipe     ? item.recipe->explain
+                                      : item.special  ? item.special->explain
+                                      : item.material ? item.material->explain
+                                                      : "";
             if (Sprite* window = createSprite("sub_pop"))
-                addText(window, about, part(0.64, 0.5), {.size = m_isSmall ? 9.f : 11.f, .box = {window->size().width * 0.55f, 0}});
+                addText(window, about, part(0.64, 0.5),
+                        {.size = m_isSmall ? 9.f : 11.f, .box = {window->size().width * 0.55f, 0}});
             break;
         }
         case hashStr("sp_box"):

@@ -32,10 +32,11 @@ void PopupItemMixResult::showResult(Node& window) {
     const ItemMixData* mix = InventoryItemDataManager::getInstance()->getMixItemByID(m_mix);
     if (!mix) return;
     addItemIcon(&window, InventoryItemData::kMaterials, mix->reward, 72, part(0.5, 0.62));
-    addText(&window,
-            textOf("ITEM_MIX_MENT", InventoryItemDataManager::getItemNameString(InventoryItemData::kMaterials, mix->reward),
-                   mix->rewardCount * m_count),
-            part(0.5, 0.37), {.size = 13, .maxWidth = window.size().width * 0.85f});
+    addText(
+        &window,
+        textOf("ITEM_MIX_MENT", InventoryItemDataManager::getItemNameString(InventoryItemData::kMaterials, mix->reward),
+               mix->rewardCount * m_count),
+        part(0.5, 0.37), {.size = 13, .maxWidth = window.size().width * 0.85f});
 }
 
 static TourStop stop{"mixed items", [] { return openPopup(new PopupItemMixResult(1, 2), {.tag = Tag::mixResult}); }};

@@ -158,7 +158,8 @@ void UIMtrlInventory::addTypeFilter(UIResource* r) {
     std::vector<int> types{0};
     for (int i = 1; i <= kTypes; ++i) {
         const int type = kTypes + 1 - i;
-        if (std::ranges::none_of(bag->items(), [type](const InventoryItemData& item) { return item.type == type; })) continue;
+        if (std::ranges::none_of(bag->items(), [type](const InventoryItemData& item) { return item.type == type; }))
+            continue;
         names.push_back(translated(MakeStr("기준_%d", i)));
         types.push_back(type);
     }
@@ -223,7 +224,9 @@ void UIMtrlInventory::show() {
 namespace {
 
 constexpr int kRows = 3, kGearPage = -1;  // the others are categories of the bag
-ListLook grid(int page) { return {.cell = {65, 65}, .visible = kRows, .at = {51, 29}, .lines = 8, .extra = 27, .page = page}; }
+ListLook grid(int page) {
+    return {.cell = {65, 65}, .visible = kRows, .at = {51, 29}, .lines = 8, .extra = 27, .page = page};
+}
 
 }  // namespace
 
@@ -246,8 +249,8 @@ void UIMtrlInventory::setDPListEquip() {
     auto gear = MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas();
     const int used = static_cast<int>(gear.size());
     std::erase_if(gear, [this](const _UserEquipmentData& piece) { return !isListed(*piece.data); });
-    m_list =
-        fillList(grid(kGearPage), gear, [this](const _UserEquipmentData& piece) { return new UIMtrlInventoryDP(*this, piece); });
+    m_list = fillList(grid(kGearPage), gear,
+                      [this](const _UserEquipmentData& piece) { return new UIMtrlInventoryDP(*this, piece); });
     m_list->setVisible(true);
     showWays(m_list->rowCount() > kRows);
     showNothing(used == 0 ? "GEAR_NOTHING" : "DECOSHOP_NOTHING");
@@ -375,11 +378,13 @@ void UIMtrlInventory::onBtnSellItem() {
         const InventoryItemData* item = m_tab == kItems ? bag->getInventoryItemByKey(key) : nullptr;
         const _UserEquipmentData* piece = m_tab == kGear ? gear->getMyEquipmentData(key) : nullptr;
         if (item)
-            addItemIcon(addPicture(question, "UI_Resources_Q/Image_Inventory/place", place), item->type, item->id, kSize, part(0.5, 0.5));
+            addItemIcon(addPicture(question, "UI_Resources_Q/Image_Inventory/place", place), item->type, item->id,
+                        kSize, part(0.5, 0.5));
         if (piece) addReward(question, {RewardKind::gear, piece->data->id}, place, kSize);
         ++i;
     }
-    addText(question, textOf("POPUP_INVEN_MULTI_SELL_07", KivoUtility::getPriceString(price)), part(0.5, 0.36), {.size = 14, .maxWidth = 320});
+    addText(question, textOf("POPUP_INVEN_MULTI_SELL_07", KivoUtility::getPriceString(price)), part(0.5, 0.36),
+            {.size = 14, .maxWidth = 320});
     question->m_yesCallback = {this, [this](CommonPopup* answered) {
                                    const std::vector<int> keys = m_chosen;
                                    answered->BackToGamePlay();
@@ -438,5 +443,6 @@ static TourStop map{"inventory map",
                         return bag;
                     },
                     2};
-static TourStop room{"inventory room",
-                     [] { return openPopup(new PopupInventory(POPUP_INVENTORY_EQUIP_EXTEND), {.tag = Tag::question}); }};
+static TourStop room{"inventory room", [] {
+                         return openPopup(new PopupInventory(POPUP_INVENTORY_EQUIP_EXTEND), {.tag = Tag::question});
+                     }};

@@ -33,12 +33,14 @@ void PopupCityMerchantHire::createControl(UIResource* r) {
         case hashStr("bg"):
             if (Sprite* window = createSprite("bg")) {
                 addText(window, textOf("SCRIPT_CITY_MERCHANT_09"), part(0.5, 0.8), {.size = 15});
-                addText(window, textOf("SCRIPT_CITY_MERCHANT_18"), part(0.5, 0.12), {.size = 9, .color = {152, 40, 28, 255}});
+                addText(window, textOf("SCRIPT_CITY_MERCHANT_18"), part(0.5, 0.12),
+                        {.size = 9, .color = {152, 40, 28, 255}});
             }
             break;
         case hashStr("box"): addText(createSprite(r->id.c_str()), textOf("SCRIPT_CITY_MERCHANT_10", optionOf(option).hours), part(0.5, 0.5)); break;
         case hashStr("btn"):
-            addCost(makeButton(r, {this, [this, option] { onBtnHire(option); }}, this), optionOf(option).cost, part(0.5, 0.55));
+            addCost(makeButton(r, {this, [this, option] { onBtnHire(option); }}, this), optionOf(option).cost,
+                    part(0.5, 0.55));
             break;
         default: createSprite(r->id.c_str());
     }

@@ -23,7 +23,8 @@ Cost priceOf(const MarketItemData& offer) { return {Currency::gold, int64_t{offe
 PopupCityMerchantSearchResult::PopupCityMerchantSearchResult() {
     load("UI_Resources_Q/Xml/errand_popup3.xml");
     updateBuyBtn();
-    news::hear<ItemSearchDone>({this, [this](const ItemSearchDone& search) { search.isBought ? BackToGamePlay() : updateBuyBtn(); }});
+    news::hear<ItemSearchDone>(
+        {this, [this](const ItemSearchDone& search) { search.isBought ? BackToGamePlay() : updateBuyBtn(); }});
 }
 
 void PopupCityMerchantSearchResult::createControl(UIResource* r) {
@@ -46,9 +47,11 @@ void PopupCityMerchantSearchResult::updateBuyBtn() {
         button->setVisible(offer);
         if (!offer) continue;
         addItemIcon(button, offer->kind, offer->id, 49, part(0.5, 0.65));
-        addText(button, "x" + std::to_string(offer->count), part(0.75, 0.34), {.outline = 1, .outlineColor = engine::kWhite});
+        addText(button, "x" + std::to_string(offer->count), part(0.75, 0.34),
+                {.outline = 1, .outlineColor = engine::kWhite});
         addCost(button, priceOf(*offer), part(0.5, 0.14), {.size = 11});
-        if (offer->state == MarketItemData::kSold) addPicture(button, "UI_Resources_Q/Image_Errand/icon_soldout", part(0.5, 0.5), {0.5f, 0.5f}, 100);
+        if (offer->state == MarketItemData::kSold)
+            addPicture(button, "UI_Resources_Q/Image_Errand/icon_soldout", part(0.5, 0.5), {0.5f, 0.5f}, 100);
     }
 }
 
@@ -64,7 +67,8 @@ static TourStop stop{"city merchant finds", [] {
                          finds->removeAllSearchItem();
                          for (int i = 0; i < kOffers; ++i) {
                              MarketItemData offer;
-                             offer.slot = i, offer.registration = i, offer.kind = 6, offer.id = 501, offer.count = 5 + i, offer.price = 10 + i;
+                             offer.slot = i, offer.registration = i, offer.kind = 6, offer.id = 501,
+                             offer.count = 5 + i, offer.price = 10 + i;
                              offer.state = i < 2 ? MarketItemData::kOnSale : MarketItemData::kSold;
                              finds->addSearchItem(offer);
                          }

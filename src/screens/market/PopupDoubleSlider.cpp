@@ -24,7 +24,8 @@ PopupDoubleSlider::PopupDoubleSlider(const InventoryItemData& item)
     addText(this, textOf("POPUP_KIOSK_REG_COUNT"), points(258, 242), {.size = 13});
     addText(this, textOf("POPUP_KIOSK_REG_COST"), points(258, 166), {.size = 13});
     m_count = addAmountPicker(this, 1, item.quantity, points(258, 204), {this, &PopupDoubleSlider::showTotal});
-    m_price = addAmountPicker(this, m_range.least, m_range.most, points(258, 128), {this, &PopupDoubleSlider::showTotal});
+    m_price =
+        addAmountPicker(this, m_range.least, m_range.most, points(258, 128), {this, &PopupDoubleSlider::showTotal});
     showTotal();
     const auto* stall = MarketItemDataManager::getInstance();
     if (!checkCanAdvertise())
@@ -56,7 +57,8 @@ void PopupDoubleSlider::createControl(UIResource* r) {
             break;
         case hashStr("icon_v"): createSprite("icon_v", checkCanAdvertise()); break;
         case hashStr("btn_cash"):
-            addCost(makeButton(r, {this, &PopupDoubleSlider::onBtnRegCash}, this), {Currency::cash, 1}, part(0.5, 0.55), {.size = 10});
+            addCost(makeButton(r, {this, &PopupDoubleSlider::onBtnRegCash}, this), {Currency::cash, 1}, part(0.5, 0.55),
+                    {.size = 10});
             if (Node* button = element("btn_cash")) button->setVisible(!checkCanAdvertise());
             break;
         case hashStr("btn_reg2"): addButton(r, textOf("POPUP_KIOSK_RIGIST"), {this, &PopupDoubleSlider::onBtnRegist}); break;
@@ -68,7 +70,8 @@ void PopupDoubleSlider::createControl(UIResource* r) {
             }
             break;
         case hashStr("sp_owned"):
-            addText(createSprite("sp_owned"), textOf("POPUP_KIOSK_OWNED", m_item.quantity), part(0.5, 0.5), {.size = 10, .maxWidth = 92});
+            addText(createSprite("sp_owned"), textOf("POPUP_KIOSK_OWNED", m_item.quantity), part(0.5, 0.5),
+                    {.size = 10, .maxWidth = 92});
             break;
         case hashStr("sp_cost"):
             if (Sprite* box = createSprite("sp_cost")) {
@@ -79,7 +82,8 @@ void PopupDoubleSlider::createControl(UIResource* r) {
         case hashStr("sp_adver"):
             if (Sprite* box = createSprite("sp_adver")) {
                 addText(box, textOf("POPUP_KIOSK_ADVER"), part(0, 0.5), {.size = 11, .anchor = {0, 0.5f}});
-                m_notice = addText(box, textOf("POPUP_KIOSK_PASSWORD"), part(0, -0.5), {.size = 9, .anchor = {0, 0.5f}});
+                m_notice =
+                    addText(box, textOf("POPUP_KIOSK_PASSWORD"), part(0, -0.5), {.size = 9, .anchor = {0, 0.5f}});
                 m_rest = addText(box, "", part(0, -0.5), {.size = 9, .anchor = {0, 0.5f}});
                 if (m_notice) m_notice->setVisible(false);
             }
@@ -89,7 +93,8 @@ void PopupDoubleSlider::createControl(UIResource* r) {
 }
 
 void PopupDoubleSlider::showTotal() {
-    if (m_total && m_count && m_price) m_total->setText(KivoUtility::getPriceString(int64_t{m_count->value()} * m_price->value()));
+    if (m_total && m_count && m_price)
+        m_total->setText(KivoUtility::getPriceString(int64_t{m_count->value()} * m_price->value()));
 }
 
 // --- The advert
@@ -99,7 +104,9 @@ void PopupDoubleSlider::showAdvert(bool on) {
 }
 
 void PopupDoubleSlider::timeTick(int64_t left) {
-    if (m_rest) m_rest->setText(left > 0 && !checkCanAdvertise() ? textOf("POPUP_KIOSK_AD_COOLTIME", left / 60 % 60, left % 60) : "");
+    if (m_rest)
+        m_rest->setText(left > 0 && !checkCanAdvertise() ? textOf("POPUP_KIOSK_AD_COOLTIME", left / 60 % 60, left % 60)
+                                                         : "");
 }
 
 void PopupDoubleSlider::onBtnAdver() {
@@ -127,7 +134,8 @@ void PopupDoubleSlider::setPassword(int pin) {
 
 void PopupDoubleSlider::onBtnRegist() {
     const auto* kiosk = findOnFloor<UIKiosk>();
-    const MarketItemData* slot = kiosk ? MarketItemDataManager::getInstance()->getMarketItemBySlotNum(kiosk->chosenSlot()) : nullptr;
+    const MarketItemData* slot =
+        kiosk ? MarketItemDataManager::getInstance()->getMarketItemBySlotNum(kiosk->chosenSlot()) : nullptr;
     if (slot && m_range.least > 0) {
         const Node* check = element("icon_v");
         MarketItemData sale = *slot;
@@ -137,7 +145,8 @@ void PopupDoubleSlider::onBtnRegist() {
         sale.price = m_price->value();
         sale.pin = m_pin;
         sale.isAdvertised = check && check->isVisible();
-        KivoSendDataMarket::callMarketItemAdd(sale, GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kKiosk));
+        KivoSendDataMarket::callMarketItemAdd(sale,
+                                              GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kKiosk));
     }
     BackToGamePlay();
 }
@@ -151,5 +160,6 @@ void PopupDoubleSlider::initGuideTutorial() {
 
 static TourStop stop{"stall offer", []() -> Node* {
                          constexpr int kRolls = 501;
-                         return openPopup(new PopupDoubleSlider(InventoryItemData(1, InventoryItemData::kGoods, kRolls, 20)));
+                         return openPopup(
+                             new PopupDoubleSlider(InventoryItemData(1, InventoryItemData::kGoods, kRolls, 20)));
                      }};

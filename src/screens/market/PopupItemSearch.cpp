@@ -22,8 +22,11 @@ using Item = PopupItemSearch::Item;
 class PopupItemSearchDP : public PopupCell {
 public:
     PopupItemSearchDP(UIBasePopup& search, Item item, bool iconView, bool isChosen)
-        : PopupCell(&search, iconView ? "UI_Resources_Q/Xml/errand_popup2_icon.xml" : "UI_Resources_Q/Xml/errand_popup2_list.xml"),
-          m_item(item), m_iconView(iconView), m_isChosen(isChosen) {
+        : PopupCell(&search, iconView ? "UI_Resources_Q/Xml/errand_popup2_icon.xml"
+                                      : "UI_Resources_Q/Xml/errand_popup2_list.xml"),
+          m_item(item),
+          m_iconView(iconView),
+          m_isChosen(isChosen) {
         news::hear<PopupItemSearch::Chosen>({this, [this](const PopupItemSearch::Chosen& chosen) {
                                                  m_isChosen = chosen.item == m_item;
                                                  if (Node* mark = element("sp_soldout")) mark->setVisible(m_isChosen);
@@ -52,7 +55,8 @@ private:
 
 std::vector<Item> searchable() {
     std::vector<Item> items;
-    for (const auto* row : RecipeMtrlManager::getInstance()->getListForSearch()) items.push_back({row->kind, row->mtrlNum});
+    for (const auto* row : RecipeMtrlManager::getInstance()->getListForSearch())
+        items.push_back({row->kind, row->mtrlNum});
     for (const auto& row : RecipeManager::getInstance()->all())
         if (row.lv == 1 && row.tradeMinCost > 0) items.push_back({InventoryItemData::kGoods, row.recipeNum});
     for (const auto& row : SpecialRecipeDataManager::getInstance()->all())
@@ -92,7 +96,9 @@ void PopupItemSearch::setScroll() {
     if (m_list) m_list->removeAllItems();
     ListLook look{.cell = {160, 46}, .visible = 4, .at = {20, 56}, .lines = 2};
     if (m_iconView) look = {.cell = {46, 46}, .visible = 4, .at = {20, 57}, .lines = 7};  // a list of its own, a hair higher
-    m_list = fillList(look, searchable(), [this](const Item& item) { return new PopupItemSearchDP(*this, item, m_iconView, item == m_chosen); });
+    m_list = fillList(look, searchable(), [this](const Item& item) {
+        return new PopupItemSearchDP(*this, item, m_iconView, item == m_chosen);
+    });
 }
 
 void PopupItemSearch::onBtnSearch() {

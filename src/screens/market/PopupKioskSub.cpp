@@ -32,14 +32,16 @@ void enterPin(const MarketItemData& sale, int64_t owner, int pin) {
     if (pin == sale.pin) return KivoSendDataMarket::callMarketItemBuy(sale.registration, owner, pin);
     const int wrong = stall->setWrongPassInputRecodeAndReturnCount(owner);
     if (wrong >= kWrongPinsADay) return tellTooManyPins();
-    tell(lines({textOf("POPUP_KIOSK_PW_WRONG"), textOf("POPUP_KIOSK_PW_WRONG1", kWrongPinsADay), textOf("POPUP_KIOSK_PW_WRONG2"),
-                textOf("POPUP_KIOSK_PW_WRONG3", wrong, kWrongPinsADay)}));
+    tell(lines({textOf("POPUP_KIOSK_PW_WRONG"), textOf("POPUP_KIOSK_PW_WRONG1", kWrongPinsADay),
+                textOf("POPUP_KIOSK_PW_WRONG2"), textOf("POPUP_KIOSK_PW_WRONG3", wrong, kWrongPinsADay)}));
 }
 
 void buy(const MarketItemData& sale, int64_t owner) {
     if (sale.pin < 1) return KivoSendDataMarket::callMarketItemBuy(sale.registration, owner, 0);
     if (MarketItemDataManager::getInstance()->getWorngPassInputCount(owner) >= kWrongPinsADay) return tellTooManyPins();
-    openPopup(new PopupPassword({KivoUtility::floorNode(), [sale, owner](int pin) { enterPin(sale, owner, pin); }}), {.tag = Tag::named})->says(textOf("PIN_ASKED"));
+    openPopup(new PopupPassword({KivoUtility::floorNode(), [sale, owner](int pin) { enterPin(sale, owner, pin); }}),
+              {.tag = Tag::named})
+        ->says(textOf("PIN_ASKED"));
 }
 
 }  // namespace
@@ -79,7 +81,8 @@ void PopupKioskSub::open(const NpcMarketItemData& goods, bool isCitys) {
         };
         if (firstOf(offer, isStillThere)) KivoSendDataMarket::callNpcMarketBuy(goods.id, isCitys);
     };
-    openPopup(new PopupKioskSub(shown, "POPUP_KIOSK_BUY", {KivoUtility::floorNode(), buyThem}), {.tag = Tag::trade, .z = Z::screen});
+    openPopup(new PopupKioskSub(shown, "POPUP_KIOSK_BUY", {KivoUtility::floorNode(), buyThem}),
+              {.tag = Tag::trade, .z = Z::screen});
 }
 
 PopupKioskSub::PopupKioskSub(const Shown& shown, const char* caption, Callback<> taken)
@@ -102,7 +105,8 @@ void PopupKioskSub::createControl(UIResource* r) {
             if (Sprite* window = createSprite("pop_bg")) {
                 addText(window, InventoryItemDataManager::getItemNameString(m_shown.kind, m_shown.id), points(196, 152),
                         {.size = 14, .maxWidth = 150});
-                const std::string count = textOf("POPUP_KIOSK_REG_COUNT2", m_shown.count), pin = m_shown.pin > 0 ? textOf("PIN_OF_OFFER", m_shown.pin) : "";
+                const std::string count = textOf("POPUP_KIOSK_REG_COUNT2", m_shown.count),
+                                  pin = m_shown.pin > 0 ? textOf("PIN_OF_OFFER", m_shown.pin) : "";
                 addText(window, count + pin, points(196, 128), {.color = {116, 93, 67, 255}, .maxWidth = 150});
                 addCost(window, m_shown.price, points(196, 98), {.size = 16});
             }

@@ -12,8 +12,8 @@
 Node* addItemIcon(Node* parent, int kind, int id, float size, Place place) {
     const std::string file = InventoryItemDataManager::getFileNameString(kind, id);
     if (file.empty()) return nullptr;
-    return put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(kind), file, {size, size},
-                                                 {0.5f, 0.5f}),
+    return put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(kind), file,
+                                                 {size, size}, {0.5f, 0.5f}),
                parent, place);
 }
 

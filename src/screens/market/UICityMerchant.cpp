@@ -42,12 +42,15 @@ public:
             case hashStr("sp_bg"):
                 if (Sprite* card = createSprite("sp_bg")) {
                     addItemIcon(card, m_goods.kind, m_goods.number, 48, part(0.5, 0.65));
-                    addText(card, "x" + std::to_string(m_goods.quantity), part(0.75, 0.38), {.size = 10, .outline = 1, .outlineColor = engine::kWhite});
+                    addText(card, "x" + std::to_string(m_goods.quantity), part(0.75, 0.38),
+                            {.size = 10, .outline = 1, .outlineColor = engine::kWhite});
                     addCost(card, {currencyFrom1(m_goods.costType), m_goods.cost}, part(0.5, 0.15), {.size = 11});
                 }
                 break;
             case hashStr("sp_soldout"):
-                if (m_goods.bought == 1) addText(createSprite("sp_soldout"), textOf("KIOSK_SOLD"), part(0.5, 0.5), {.size = 11, .color = engine::kWhite});
+                if (m_goods.bought == 1)
+                    addText(createSprite("sp_soldout"), textOf("KIOSK_SOLD"), part(0.5, 0.5),
+                            {.size = 11, .color = engine::kWhite});
                 break;
         }
     }
@@ -81,19 +84,21 @@ void UICityMerchant::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("btn_no"): makeButton(r, {this, &UICityMerchant::BackToGamePlay}, this); break;
         case hashStr("btn_hire"):
-            addButton(r, textOf("DESC_EMPLOYEES_MENT_06"), {this, [] {
-                                                                openPopup(new PopupCityMerchantHire, {.tag = Tag::cityMerchantHire, .z = Z::screen});
-                                                            }});
+            addButton(
+                r, textOf("DESC_EMPLOYEES_MENT_06"),
+                {this, [] { openPopup(new PopupCityMerchantHire, {.tag = Tag::cityMerchantHire, .z = Z::screen}); }});
             break;
         case hashStr("btn_search"):
-            addButton(r, textOf("SCRIPT_CITY_MERCHANT_03"), {this, [] {
-                                                                 openPopup(new PopupItemSearch(engine::settings::flag("CITY_MERC_VIEW")),
-                                                                           {.tag = Tag::itemSearch, .z = Z::screen});
-                                                             }});
+            addButton(r, textOf("SCRIPT_CITY_MERCHANT_03"),
+                      {this, [] {
+                           openPopup(new PopupItemSearch(engine::settings::flag("CITY_MERC_VIEW")),
+                                     {.tag = Tag::itemSearch, .z = Z::screen});
+                       }});
             break;
         case hashStr("btn_cooltime"): m_restTime = addText(createSprite(r->id.c_str()), "", part(0.5, 0.55)); break;
         case hashStr("sp_merchant"):
-            addText(createSprite(r->id.c_str()), textOf("SCRIPT_CITY_MERCHANT_02"), part(0.5, 0.12), {.size = 13, .maxWidth = 150});
+            addText(createSprite(r->id.c_str()), textOf("SCRIPT_CITY_MERCHANT_02"), part(0.5, 0.12),
+                    {.size = 13, .maxWidth = 150});
             break;
         case hashStr("sp_hiretime"): m_hireTime = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), kTime); break;
         case hashStr("sp_goodstime"): m_goodsTime = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), kTime); break;
@@ -104,7 +109,8 @@ void UICityMerchant::createControl(UIResource* r) {
 // --- Hired, he searches; after a search he rests.
 
 void UICityMerchant::showButtons() {
-    const int64_t hired = merchants().getCityMerchantHireEndTime(), rests = MarketItemDataManager::getInstance()->searchRestEnd;
+    const int64_t hired = merchants().getCityMerchantHireEndTime(),
+                  rests = MarketItemDataManager::getInstance()->searchRestEnd;
     const bool isHired = hired > now(), isResting = isHired && rests > now();
     const auto show = [this](const char* id, bool on) {
         if (Node* node = element(id)) node->setVisible(on);
@@ -130,7 +136,8 @@ void UICityMerchant::searchTick(int64_t left) {
 void UICityMerchant::searchDone(bool isBought) {
     showButtons();
     if (isBought || findOnFloor<PopupCityMerchantSearchResult>()) return;
-    if (MarketItemDataManager::getInstance()->getSearchItemList().empty()) return tell(textOf("SCRIPT_CITY_MERCHANT_04"));
+    if (MarketItemDataManager::getInstance()->getSearchItemList().empty())
+        return tell(textOf("SCRIPT_CITY_MERCHANT_04"));
     openPopup(new PopupCityMerchantSearchResult);
 }
 

@@ -51,19 +51,26 @@ void UIKiosk::createControl(UIResource* r) {
             if (isOwn()) addButton(r, textOf("KIOSK_BTN_NEWS"), {this, &UIKiosk::onBtnNews});
             break;
         case hashStr("btn_city"):  // who is hired goes to look on other stalls; option 0 only asks for him
-            if (isOwn()) addButton(r, textOf("KIOSK_CITY_MERCHANT"), {this, [] { KivoSendDataMarket::callHireCityMerchant(0); }}, 11);
+            if (isOwn())
+                addButton(r, textOf("KIOSK_CITY_MERCHANT"), {this, [] { KivoSendDataMarket::callHireCityMerchant(0); }},
+                          11);
             break;
         case hashStr("sp_count"):
             if (Sprite* bar = createSprite("sp_count")) {
-                const char* const name = isOwn() ? "KIOSK_COUNT" : isMerchants() ? "SCRIPT_STR_KIOSK_ZIRO_NAME" : "SCRIPT_STR_KIOSK_NONAME_BRASK";
-                m_name = addText(bar, textOf(name), part(0.06, 0.5), {.size = 13, .color = kPale, .maxWidth = 140, .anchor = {0, 0.5f}});
-                if (isOwn()) m_left = addText(bar, "", part(0.94, 0.5), {.size = 14, .color = {147, 217, 36, 255}, .anchor = {1, 0.5f}});
+                const char* const name = isOwn()         ? "KIOSK_COUNT"
+                                         : isMerchants() ? "SCRIPT_STR_KIOSK_ZIRO_NAME"
+                                                         : "SCRIPT_STR_KIOSK_NONAME_BRASK";
+                m_name = addText(bar, textOf(name), part(0.06, 0.5),
+                                 {.size = 13, .color = kPale, .maxWidth = 140, .anchor = {0, 0.5f}});
+                if (isOwn())
+                    m_left = addText(bar, "", part(0.94, 0.5),
+                                     {.size = 14, .color = {147, 217, 36, 255}, .anchor = {1, 0.5f}});
                 updateFriendNickNameLabel();
             }
             break;
         case hashStr("sp_text"):
-            m_info = addText(createSprite("sp_text"), textOf(isOwn() ? "KIOSK_INFO" : "KIOSK_INFO_FRIEND_SHOP"), part(0.5, 0.5),
-                             {.size = 11, .color = {116, 93, 67, 255}, .maxWidth = 174});
+            m_info = addText(createSprite("sp_text"), textOf(isOwn() ? "KIOSK_INFO" : "KIOSK_INFO_FRIEND_SHOP"),
+                             part(0.5, 0.5), {.size = 11, .color = {116, 93, 67, 255}, .maxWidth = 174});
             break;
         default: createSprite(r->id.c_str());
     }
@@ -72,8 +79,10 @@ void UIKiosk::createControl(UIResource* r) {
 void UIKiosk::showSlots() {
     const ListLook look{.cell = {107.5f, 118}, .visible = 5, .at = {46, 16}, .lines = 2, .horizontal = true};
     if (isMerchants()) {
-        m_list = fillList(look, slots().npcOffer(), [this](const NpcMarketItemData& goods) { return new UIKioskDP(*this, goods); });
-        m_countdown.run(this, slots().npcOfferTime() + KivoRuleData::sharedData()->getNpcSellItemResetTime(), &UIKiosk::timeTick);
+        m_list = fillList(look, slots().npcOffer(),
+                          [this](const NpcMarketItemData& goods) { return new UIKioskDP(*this, goods); });
+        m_countdown.run(this, slots().npcOfferTime() + KivoRuleData::sharedData()->getNpcSellItemResetTime(),
+                        &UIKiosk::timeTick);
         return;
     }
     m_list = fillList(look, MarketItemDataManager::getInstance()->getMarketList(),
@@ -113,9 +122,10 @@ void UIKiosk::initGuideTutorial() {
         return m_list ? dynamic_cast<UIKioskDP*>(m_list->getItemIdx(place)) : nullptr;
     };
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(Step::choosePlace, {{this, [first] { return first() ? first()->worldBox() : Rect{}; }}, {this, [first] {
-                                                if (UIKioskDP* slot = first()) slot->onSelectDPBox();
-                                            }}});
+    tutorial->setObject(Step::choosePlace, {{this, [first] { return first() ? first()->worldBox() : Rect{}; }},
+                                            {this, [first] {
+                                                 if (UIKioskDP* slot = first()) slot->onSelectDPBox();
+                                             }}});
     tutorial->setObject(Step::openAdverts, {GuideTutorial::boxOf(element("btn_news")), {this, &UIKiosk::onBtnNews}});
     tutorial->resume();
 }
@@ -124,6 +134,6 @@ static TourStop own{"stall", []() -> Node* {
                         KivoSendDataMarket::callMarketList(KivoSendDataMarket::kOwnInBackground);
                         return openPopup(new UIKiosk(KivoSendDataMarket::kOwn), {.tag = Tag::named, .z = Z::panel});
                     }, 2};
-static TourStop merchants{"stall of the merchant", [] {
-                              return openPopup(new UIKiosk(KivoSendDataMarket::kMerchants), {.tag = Tag::named, .z = Z::panel});
-                          }, 2};
+static TourStop merchants{
+    "stall of the merchant",
+    [] { return openPopup(new UIKiosk(KivoSendDataMarket::kMerchants), {.tag = Tag::named, .z = Z::panel}); }, 2};

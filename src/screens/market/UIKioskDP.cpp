@@ -33,10 +33,18 @@ void askFor(const char* question, const Cost& cost, Callback<> yes) {
 }  // namespace
 
 UIKioskDP::UIKioskDP(UIKiosk& kiosk, const MarketItemData& sale)
-    : PopupCell(&kiosk, "UI_Resources_Q/Xml/stand1_list.xml"), m_sale(sale), m_isGoods(false), m_isOwn(kiosk.isOwn()), m_owner(kiosk.owner()) {}
+    : PopupCell(&kiosk, "UI_Resources_Q/Xml/stand1_list.xml"),
+      m_sale(sale),
+      m_isGoods(false),
+      m_isOwn(kiosk.isOwn()),
+      m_owner(kiosk.owner()) {}
 
 UIKioskDP::UIKioskDP(UIKiosk& kiosk, const NpcMarketItemData& goods)
-    : PopupCell(&kiosk, "UI_Resources_Q/Xml/stand1_list.xml"), m_goods(goods), m_isGoods(true), m_isOwn(false), m_owner(kiosk.owner()) {}
+    : PopupCell(&kiosk, "UI_Resources_Q/Xml/stand1_list.xml"),
+      m_goods(goods),
+      m_isGoods(true),
+      m_isOwn(false),
+      m_owner(kiosk.owner()) {}
 
 void UIKioskDP::createControl(UIResource* r) {
     const bool isEmpty = isState(MarketItemData::kEmpty), isLocked = isState(MarketItemData::kLocked);
@@ -46,7 +54,8 @@ void UIKioskDP::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("sp_bg"):
             if (Sprite* box = addIf(!isLocked); box && hasItem())
-                addItemIcon(box, m_isGoods ? m_goods.kind : m_sale.kind, m_isGoods ? m_goods.number : m_sale.id, 60, part(0.5, 0.58));
+                addItemIcon(box, m_isGoods ? m_goods.kind : m_sale.kind, m_isGoods ? m_goods.number : m_sale.id, 60,
+                            part(0.5, 0.58));
             break;
         case hashStr("sp_price"): addCost(addIf(hasItem()), price, part(0.5, 0.5), {.size = 11, .color = engine::kWhite}); break;
         case hashStr("lock_bg"):
@@ -60,26 +69,29 @@ void UIKioskDP::createControl(UIResource* r) {
                     {.color = isRaised() ? Color{38, 110, 36, 255} : Color{116, 93, 67, 255}, .maxWidth = 32});
             break;
         case hashStr("sp_soldout"):
-            addText(addIf(m_isGoods ? m_goods.bought == 1 : isState(MarketItemData::kSold)), textOf("KIOSK_SOLD"), part(0.5, 0.5),
-                    {.size = 11, .color = engine::kWhite, .maxWidth = 88});
+            addText(addIf(m_isGoods ? m_goods.bought == 1 : isState(MarketItemData::kSold)), textOf("KIOSK_SOLD"),
+                    part(0.5, 0.5), {.size = 11, .color = engine::kWhite, .maxWidth = 88});
             break;
         case hashStr("frame"):
             if (Sprite* frame = addIf(isState(MarketItemData::kSold)))
-                put(UserPhotoManager::getInstance()->getUserPhoto(engine::toInt64(m_sale.buyerMember), 26, false), frame, part(0.5, 0.5));
+                put(UserPhotoManager::getInstance()->getUserPhoto(engine::toInt64(m_sale.buyerMember), 26, false),
+                    frame, part(0.5, 0.5));
             break;
     }
 }
 
 // The merchant has brought more than usual.
 bool UIKioskDP::isRaised() const {
-    return m_isGoods && !MarketSlotDataManager::getInstance()->isOriginData(m_goods.kind, m_goods.number, m_goods.quantity, m_goods.costType, m_goods.cost);
+    return m_isGoods && !MarketSlotDataManager::getInstance()->isOriginData(
+                            m_goods.kind, m_goods.number, m_goods.quantity, m_goods.costType, m_goods.cost);
 }
 
 bool UIKioskDP::touchEndedWithLocation(Point at) {
     if (!worldBox().contains(at)) return false;
     if (const Node* photo = element("frame"); photo && photo->worldBox().contains(at)) {
         const tFriendInfo* buyer = cFriendManager::getInstance()->GetFriendInfoByUserID(m_sale.buyer);
-        KivoSendDataSocial::callGetUserProfile(buyer ? buyer->llMemberNo : engine::toInt64(m_sale.buyerMember), KivoSendDataSocial::kCard);
+        KivoSendDataSocial::callGetUserProfile(buyer ? buyer->llMemberNo : engine::toInt64(m_sale.buyerMember),
+                                               KivoSendDataSocial::kCard);
         return true;
     }
     onSelectDPBox();
@@ -105,7 +117,8 @@ void UIKioskDP::onSelectDPBox() {
 void UIKioskDP::onSelectLockDp() {
     const Cost cost = slotPrice();
     if (cost.amount < 1) return;                 // there are no more
-    askFor("POPUP_KIOSK_EXTEND_01", cost, {popup(), [cost] { KivoSendDataMarket::callMarketSlotBuy(static_cast<int>(cost.amount)); }});
+    askFor("POPUP_KIOSK_EXTEND_01", cost,
+           {popup(), [cost] { KivoSendDataMarket::callMarketSlotBuy(static_cast<int>(cost.amount)); }});
 }
 
 void UIKioskDP::choose() {

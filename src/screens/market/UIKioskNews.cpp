@@ -38,8 +38,8 @@ void UIKioskNews::setDPList() {
     const auto* adverts = MarketNewsDataManager::getInstance();
     auto list = isVisiting() ? adverts->getKioskNewsList() : adverts->getKioskNewsListWithMerchant();
     if (list.size() > kMost) list.resize(kMost);
-    m_list = fillList({.cell = {149, 130}, .visible = kColumns, .at = {22, 20}, .lines = kRows, .horizontal = true}, list,
-                      [this](const MarketNewsData& advert) { return new UIKioskNewsDP(*this, advert); });
+    m_list = fillList({.cell = {149, 130}, .visible = kColumns, .at = {22, 20}, .lines = kRows, .horizontal = true},
+                      list, [this](const MarketNewsData& advert) { return new UIKioskNewsDP(*this, advert); });
     m_page = 0;
     m_list->setItem(0);
 }

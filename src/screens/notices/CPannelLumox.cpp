@@ -48,7 +48,8 @@ void CPannelLumox::onBtnInvite() { VXRManagerAndroid::getInstance()->lumoLink(kI
 
 void CPannelLumox::onBtnAccept() {
     auto* link = LumoLink::getInstance();
-    if (!link->isAcceptReceived() && !link->acceptCheck()) VXRManagerAndroid::getInstance()->lumoLink(kAcceptInvitation);
+    if (!link->isAcceptReceived() && !link->acceptCheck())
+        VXRManagerAndroid::getInstance()->lumoLink(kAcceptInvitation);
 }
 
 void CPannelLumox::completeReward() {

@@ -86,7 +86,8 @@ void CPannelScreenShot::screenshot() {
     const std::string folder = photoFolder();
     const std::string path =
         folder + MakeStr("zuna%d_%d_%d_%d_%d.jpg", at.tm_mon, at.tm_mday, at.tm_hour, at.tm_min, at.tm_sec);
-    if (!engine::files::makeFolder(folder) || !picture->save(path)) return tell(textOf("SCRIPT_OPTION_SNAPSHOT_FAILED"));
+    if (!engine::files::makeFolder(folder) || !picture->save(path))
+        return tell(textOf("SCRIPT_OPTION_SNAPSHOT_FAILED"));
     sImagePath = path;
     tell(textOf("STR_POPUP_ONE_TEXT_SCREEN_SHOT", folder));
 }

@@ -50,11 +50,13 @@ void COptionPopup::createControl(UIResource* r) {
         button({this, [] { RWLumoMain::getInstance()->lumoLogOutAlert(); }}, "SCRIPT_OPTION_ACCOUNT_LOGOUT");
     } else if (r->id == "btn_google") {  // a guest keeps his bakery with an account
         if (RWSocialUserData::sharedRWSocialUserData()->getLoginPlatform() != RWSocialUserData::kGuest) return;
-        button({this, [] { openPopup(new LoginAlertPopup, {.tag = Tag::loginLink, .z = Z::alert}); }}, "LOGIN_CONNECTION_TITLE");
+        button({this, [] { openPopup(new LoginAlertPopup, {.tag = Tag::loginLink, .z = Z::alert}); }},
+               "LOGIN_CONNECTION_TITLE");
     } else if (r->id == "btn_delete_account") {
         button({this, [] { RWLumoMain::getInstance()->lumoUnregisterAlert(); }}, "SCRIPT_OPTION_ACCOUNT_WITHDRAWAL");
     } else if (r->id == "btn_coupon") {
-        button({this, [] { openPopup(new GameSceneOptionNewCoupon, {.tag = Tag::coupon, .z = Z::screen}); }}, "SCRIPT_OPTION_COUPON");
+        button({this, [] { openPopup(new GameSceneOptionNewCoupon, {.tag = Tag::coupon, .z = Z::screen}); }},
+               "SCRIPT_OPTION_COUPON");
     } else if (r->id == "btn_photo") {
         button({this, &COptionPopup::takePhoto}, "SCRIPT_OPTION_SNAPSHOT");
     } else if (r->name() == "btn_ckeckbox_on") {
@@ -109,8 +111,8 @@ void COptionPopup::addTexts() {
         title("SCRIPT_OPTION_ML2", 482.5f, 328.5f),
         title("SCRIPT_OPTION_MR1", 246.5f, 286.5f),
         title("SCRIPT_OPTION_MR2", 482.5f, 286.5f),
-        value(textOf("SCRIPT_OPTION_ACCOUNT_SOCIAL_ID", RWSocialUserData::sharedRWSocialUserData()->getUserId()), 417.5f,
-              209),
+        value(textOf("SCRIPT_OPTION_ACCOUNT_SOCIAL_ID", RWSocialUserData::sharedRWSocialUserData()->getUserId()),
+              417.5f, 209),
         value("Version " + VXRManagerAndroid::getInstance()->getClientVersion(), 101.5f, 48, 8),
         value("ON", 332.5f, 433.5f),
         value("OFF", 386.5f, 433.5f),

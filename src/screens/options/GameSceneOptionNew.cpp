@@ -137,6 +137,6 @@ void GameSceneOptionNewAccount::createControl(UIResource* r) {
         createSprite(r->id.c_str());
 }
 
-static TourStop stops[] = {{"older options", [] { return openPopup(new GameSceneOptionNew, {.z = Z::screen}); }},
-                           {"account",
-                            [] { return openPopup(new GameSceneOptionNewAccount, {.tag = Tag::account, .z = Z::screen}); }}};
+static TourStop stops[] = {
+    {"older options", [] { return openPopup(new GameSceneOptionNew, {.z = Z::screen}); }},
+    {"account", [] { return openPopup(new GameSceneOptionNewAccount, {.tag = Tag::account, .z = Z::screen}); }}};

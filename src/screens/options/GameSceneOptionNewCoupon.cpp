@@ -43,9 +43,11 @@ void GameSceneOptionNewCoupon::createControl(UIResource* r) {
 }
 
 void GameSceneOptionNewCoupon::showLabel() {
-    addText(element("sp_ribbon"), textOf("SCRIPT_OPTION_COUPON"), part(0.5, 0.5), {.size = 14, .color = engine::kWhite});
+    addText(element("sp_ribbon"), textOf("SCRIPT_OPTION_COUPON"), part(0.5, 0.5),
+            {.size = 14, .color = engine::kWhite});
     if (Node* box = element("inBox")) {
-        addText(box, textOf("SCRIPT_OPTION_COUPON_WARNING_TITLE"), part(0.5, 0.9), {.size = 11, .color = {228, 107, 38, 255}});
+        addText(box, textOf("SCRIPT_OPTION_COUPON_WARNING_TITLE"), part(0.5, 0.9),
+                {.size = 11, .color = {228, 107, 38, 255}});
         constexpr float kHeights[] = {0.72f, 0.58f, 0.42f, 0.26f, 0.1f};
         for (int i = 0; i < 5; ++i)
             addText(box, textOf(("SCRIPT_OPTION_COUPON_WARNING" + std::to_string(i)).c_str()), part(0.04, kHeights[i]),
@@ -105,8 +107,10 @@ void GameSceneOptionNewCouponSub::showLabel(const CouponAnswered& answer) {
         case 0: {
             lines("DESC_OPTION_CUPON_01", "DESC_OPTION_CUPON_02", "DESC_OPTION_CUPON_03", 11);
             const double aside = answer.gold > 0 && answer.cash > 0 ? 0.1 : 0;
-            if (answer.gold > 0) addCost(element("main"), {Currency::gold, answer.gold}, part(0.5 - aside, 0.34), {.size = 13});
-            if (answer.cash > 0) addCost(element("main"), {Currency::cash, answer.cash}, part(0.5 + aside, 0.34), {.size = 13});
+            if (answer.gold > 0)
+                addCost(element("main"), {Currency::gold, answer.gold}, part(0.5 - aside, 0.34), {.size = 13});
+            if (answer.cash > 0)
+                addCost(element("main"), {Currency::cash, answer.cash}, part(0.5 + aside, 0.34), {.size = 13});
             break;
         }
         case 191:

@@ -56,8 +56,8 @@ void OrderCell::showItem(Node* background, Node* lid, bool isPacked) {
     if (!m_background || isPacked) return;
     const std::string file = InventoryItemDataManager::getFileNameString(m_wish.kind, m_wish.itemId);
     if (!file.empty()) {
-        m_icon = KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(m_wish.kind), file,
-                                                   {kIconSize, kIconSize}, {0.5f, 0.5f});
+        m_icon = KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(m_wish.kind),
+                                                   file, {kIconSize, kIconSize}, {0.5f, 0.5f});
         m_icon->setPosition(part(0.5, 0.62).in(*m_background));
         m_background->add(m_icon);
     }
@@ -108,7 +108,8 @@ void OrderCell::onSelectDPBox() {
 }
 
 bool OrderCell::opensItself() {
-    if (!canOpen() || !isCovered() || GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kOrders)) return false;
+    if (!canOpen() || !isCovered() || GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kOrders))
+        return false;
     if (!m_bubble) createBubble();
     return m_hasOpenedItself = true;
 }
@@ -137,7 +138,8 @@ Node* OrderCell::makeBubble() {
     addPicture(bubble, kPlate, points(7.5, 28.5), {0, 0});
     addPicture(bubble, "UI_Resources_Q/Image_Common/icon_gold_1.png", points(8.5, 29.5), {0, 0});
     addPicture(bubble, kPlate, points(7.5, 4.5), {0, 0});
-    if (Sprite* star = addPicture(bubble, "UI_Resources_Q/Image_Common/icon_exp_1.png", points(11.5, 8), {0, 0})) star->setScale(0.8f);
+    if (Sprite* star = addPicture(bubble, "UI_Resources_Q/Image_Common/icon_exp_1.png", points(11.5, 8), {0, 0}))
+        star->setScale(0.8f);
 
     const std::string name = InventoryItemDataManager::getItemNameString(m_wish.kind, m_wish.itemId);
     addText(bubble, name, points(42, 66.5), {.size = 11, .color = kInk, .box = {72, 30}});
@@ -152,9 +154,10 @@ cUIButtonAction* OrderCell::addBubbleButton(Node& bubble, const char* image, con
                                             KivoSpriteTouch::TapHandler handler) {
     constexpr double kLeft = 108, kLowest = 14.5, kApart = 23.5;
     constexpr float kHeight = 21;
-    cUIButtonAction* button =
-        m_board ? m_board->addPictureButton(&bubble, image, caption, points(kLeft, kLowest + kApart * row), std::move(handler))
-                : nullptr;
+    cUIButtonAction* button = m_board
+                                  ? m_board->addPictureButton(&bubble, image, caption,
+                                                              points(kLeft, kLowest + kApart * row), std::move(handler))
+                                  : nullptr;
     KivoUtility::scaleToHeight(button, kHeight);
     return button;
 }
@@ -162,5 +165,6 @@ cUIButtonAction* OrderCell::addBubbleButton(Node& bubble, const char* image, con
 void OrderCell::goToItem() {
     const Wish wish = m_wish;
     setBubbleOff();
-    UIFournitureInterface::getInstance()->closeUI({KivoUtility::getGameScenePtr(), [wish] { goToItemSource(wish.kind, wish.itemId); }});
+    UIFournitureInterface::getInstance()->closeUI(
+        {KivoUtility::getGameScenePtr(), [wish] { goToItemSource(wish.kind, wish.itemId); }});
 }

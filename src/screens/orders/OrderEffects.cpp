@@ -54,7 +54,8 @@ engine::Action* squash() {
 
 Sprite* pictureOf(int type, int id) {
     const auto kind = static_cast<BoxItemType>(type);
-    if (kind == BoxItemType::realTicket) return KivoUtility::spriteWithFile("UI_Resources_Q/Image_Common/icon_ticket3.png");
+    if (kind == BoxItemType::realTicket)
+        return KivoUtility::spriteWithFile("UI_Resources_Q/Image_Common/icon_ticket3.png");
     std::string file;
     if (kind == BoxItemType::material) {
         if (const auto* row = RecipeMtrlManager::getInstance()->getItemByID(id)) file = row->image;
@@ -105,7 +106,8 @@ Sprite* OrderEffects::item(int type, int id, float rests) {
     if (!put(icon, &m_board, part(0.5, 0.5), {0.5f, 0.5f}, 20)) return nullptr;
     icon->setPosition(icon->position() + Point{0, -65});
     icon->setScale(0.7f);
-    const auto drift = static_cast<float>(engine::randomBetween(-50, 50)), sink = static_cast<float>(engine::randomBetween(-3, 0));
+    const auto drift = static_cast<float>(engine::randomBetween(-50, 50)),
+               sink = static_cast<float>(engine::randomBetween(-3, 0));
     icon->run(act::sequence(
         {act::together({act::scaleTo(0.3f, 1), act::moveBy(0.73f, {drift, sink}),
                         act::sequence({act::easeOut(act::moveBy(0.21f, {0, 26}), 1.9f),

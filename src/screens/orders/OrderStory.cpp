@@ -48,7 +48,8 @@ void OrderStory::showFigure(const Words& words) {
     const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(words.character);
     if (!costume && words.character != kNobody) return;
     m_name->setVisible(true);
-    m_name->setText(costume && words.character != kNobody ? MakeStr("- %s", costume->name) : textOf("SCRIPT_FOURNITURE_MASTER"));
+    m_name->setText(costume && words.character != kNobody ? MakeStr("- %s", costume->name)
+                                                          : textOf("SCRIPT_FOURNITURE_MASTER"));
     m_figure = make<CkivoCharacter>();
     m_figure->readyToRender(0, -words.animation, false);
     m_figure->setSetClothes(CkivoCharacter::lookOf(words.character, {72, 72, 0, 72, 72, 72, 72, 0}));

@@ -15,8 +15,11 @@ PopupGuildOrderSlider::PopupGuildOrderSlider(const GuildOrderSubMission& box)
     const int kind = box.info.itemKind, item = box.info.itemId;
     const int most = std::min(m_missing, Bag::getInstance()->getItemTotalCount(kind, item));
     addText(this, Bag::getItemNameString(kind, item), part(0.5, 0.87), {.size = 15, .maxWidth = 260});
-    put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(kind), Bag::getFileNameString(kind, item), {56, 56}, {0.5f, 0.5f}), this, part(0.25, 0.69));
-    addText(this, textOf("SCRIPT_GUILD_ORDER_41") + " " + KivoUtility::progressText(box.delivered, box.info.required), part(0.6, 0.74));
+    put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(kind), Bag::getFileNameString(kind, item),
+                                          {56, 56}, {0.5f, 0.5f}),
+        this, part(0.25, 0.69));
+    addText(this, textOf("SCRIPT_GUILD_ORDER_41") + " " + KivoUtility::progressText(box.delivered, box.info.required),
+            part(0.6, 0.74));
     addText(this, textOf("GUILD_ORDER_HELD", Bag::getInstance()->getItemTotalCount(kind, item)), part(0.6, 0.66));
     m_amount = addAmountPicker(this, std::min(1, most), most, part(0.5, 0.47));
     m_yesCallback = {this, &PopupGuildOrderSlider::deliver};

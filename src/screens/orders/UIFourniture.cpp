@@ -160,7 +160,9 @@ void UIFourniture::createControl(UIResource* r) {
                 break;
             }
             m_help1 = panel(false);
-            addText(m_help1, textOf("ORDER_SHEET_REWARD_HELP_01") + " " + textOf("ORDER_SHEET_REWARD_HELP_02") + " " + textOf("ORDER_SHEET_REWARD_HELP_03"),
+            addText(m_help1,
+                    textOf("ORDER_SHEET_REWARD_HELP_01") + " " + textOf("ORDER_SHEET_REWARD_HELP_02") + " " +
+                        textOf("ORDER_SHEET_REWARD_HELP_03"),
                     part(0.5, 0.6), {.size = 9, .color = kDark, .box = {230, 32}});
             break;
         case hashStr("pn_rticket_info"): m_ticketInfo = panel(false); break;
@@ -491,7 +493,10 @@ void UIFourniture::paid(const OrderPaid& news) {
     m_effects.celebrate({this, [this, slot = news.mission, rewards = news.rewards] {
                              celebrated();
                              const OrderThanks thanks = OrderThanks::forOrder(slot, 0);
-                             openPopup(new PopupInventory(rewards, thanks))->setCallFuncExit({this, [this, thanks, rewards] { m_effects.pay(thanks.gold, thanks.exp, rewards); }});
+                             openPopup(new PopupInventory(rewards, thanks))
+                                 ->setCallFuncExit({this, [this, thanks, rewards] {
+                                                        m_effects.pay(thanks.gold, thanks.exp, rewards);
+                                                    }});
                          }});
 }
 
@@ -514,9 +519,10 @@ void UIFourniture::initGuideTutorial() {
     using Step = GuideTutorial::FournitureStep;
     auto* tutorial = GuideTutorialManager::getInstance();
     tutorial->setObject(Step::chooseOrder, {boxOf(m_slots[0].button), {this, [this] { onBtnOrder(0); }}});
-    tutorial->setObject(Step::chooseBox, {{this, [this] { return cell(0) ? cell(0)->worldBox() : Rect{}; }}, {this, [this] {
-                                              if (cell(0)) cell(0)->onSelectDPBox();
-                                          }}});
+    tutorial->setObject(Step::chooseBox, {{this, [this] { return cell(0) ? cell(0)->worldBox() : Rect{}; }},
+                                          {this, [this] {
+                                               if (cell(0)) cell(0)->onSelectDPBox();
+                                           }}});
     tutorial->setObject(Step::sendOrder, {boxOf(m_btnComplete), {this, &UIFourniture::onBtnComplete}});
     tutorial->setObject(Step::closeOrders, {boxOf(UIFournitureInterface::getInstance()->closeButton()),
                                             [] { UIFournitureInterface::getInstance()->closeUI(); }});

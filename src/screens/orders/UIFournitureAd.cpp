@@ -40,7 +40,8 @@ void UIFourniture::placeSlots() {
     const auto next = [&](Node* button) {
         if (button) {
             button->setScale(isTight ? 0.85f : 1);
-            button->setPosition(first + Point{step.x * static_cast<float>(place % columns), step.y * static_cast<float>(place / columns)});
+            button->setPosition(first + Point{step.x * static_cast<float>(place % columns),
+                                              step.y * static_cast<float>(place / columns)});
         }
         ++place;
     };
@@ -56,7 +57,8 @@ void UIFourniture::createAdMobPresentUI() {
     m_story.show({textOf("SCRIPT_FOURNITURE_AD"), textOf("SCRIPT_FOURNITURE_AD_HELP")});
     const std::string icon = AdMobManager::getInstance()->getIconNameBoxNumDataSecond().first;
     if (!icon.empty())
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", icon, {138, 42}, {0.5f, 0.5f}), m_boxIcons.get(), points(448.5, 38));
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", icon, {138, 42}, {0.5f, 0.5f}), m_boxIcons.get(),
+            points(448.5, 38));
     cUIButtonAction* button =
         addPictureButton(this, "UI_Resources_Q/Image_Order/btn_blue.png", "", points(445, 185), {this, [] {
                              AdMobManager::getInstance()->watch(AdMobManager::kOrderBoard);

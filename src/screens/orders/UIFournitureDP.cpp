@@ -55,7 +55,9 @@ void UIFournitureDP::createControl(UIResource*) {}
 void UIFournitureDP::initFriendPhoto(Node* place) {
     constexpr int kPhotoSize = 37;
     createSprite("frame");
-    if (place) put(UserPhotoManager::getInstance()->getUserPhoto(engine::toInt64(m_data.helpMemberNo), kPhotoSize, true), place, part(0.5, 0.5));
+    if (place)
+        put(UserPhotoManager::getInstance()->getUserPhoto(engine::toInt64(m_data.helpMemberNo), kPhotoSize, true),
+            place, part(0.5, 0.5));
 }
 
 // --- Taps
@@ -81,7 +83,8 @@ void UIFournitureDP::fillBubble(Node& bubble) {
         addHelpButton(bubble);
     }
     m_btnPacking = addBubbleButton(bubble, kOrange, textOf("ORDER_PACKING"), 0, {this, &UIFournitureDP::onBtnPacking});
-    if (!isOwn() && m_btnPacking && KivoGameData::sharedData()->get_iFournitureRemainHelp() <= 0) m_btnPacking->setEnable(false);
+    if (!isOwn() && m_btnPacking && KivoGameData::sharedData()->get_iFournitureRemainHelp() <= 0)
+        m_btnPacking->setEnable(false);
     if (isTaught()) teach();
 }
 

@@ -37,10 +37,11 @@ public:
         using Bag = InventoryItemDataManager;
         const auto& [name, box] = m_wish;
         addText(this, name, points(0, 8), {.size = 12, .color = kDark, .maxWidth = 115, .anchor = {0, 0.5f}});
-        put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(box.kind), Bag::getFileNameString(box.kind, box.itemId), {14, 14},
-                                              {0.5f, 0.5f}),
+        put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(box.kind),
+                                              Bag::getFileNameString(box.kind, box.itemId), {14, 14}, {0.5f, 0.5f}),
             this, points(132, 8));
-        addText(this, translated("필요 갯수 : %d", box.count), points(250, 8), {.size = 12, .color = kDark, .anchor = {1, 0.5f}});
+        addText(this, translated("필요 갯수 : %d", box.count), points(250, 8),
+                {.size = 12, .color = kDark, .anchor = {1, 0.5f}});
     }
     void removeSprites() override { removeChildren(); }
 
@@ -65,27 +66,34 @@ void UIFourniture::onBtnDebug2() {
     if (m_slot == kNone) return;
     Wishes wishes;
     for (int i = 0; i < kOrders; ++i) {
-        const auto order = OrderMaker::make(m_slot, LevelCapManager::getInstance()->getOrderDiffcultByMissionIdx(m_slot));
+        const auto order =
+            OrderMaker::make(m_slot, LevelCapManager::getInstance()->getOrderDiffcultByMissionIdx(m_slot));
         if (!order) return void(tell(textOf("ORDER_NOTHING_YET")));
         for (const auto& box : order->subMissions)
-            if (const std::string name = InventoryItemDataManager::getItemNameString(box.kind, box.itemId); !name.empty())
+            if (const std::string name = InventoryItemDataManager::getItemNameString(box.kind, box.itemId);
+                !name.empty())
                 wishes.try_emplace(name, box);
     }
     auto* report = new CommonPopup(CommonPopup::kConfirm, CommonPopup::kWide);
-    report->fillList({.cell = WishRow::kSize, .visible = 7, .at = {24.5f, 90.5f}}, wishes, [](const auto& wish) { return new WishRow(wish); });
-    addText(report, translated("총 나온 갯수 : %d", wishes.size()), points(24.5, 78), {.size = 12, .color = kDark, .anchor = {0, 0.5f}});
+    report->fillList({.cell = WishRow::kSize, .visible = 7, .at = {24.5f, 90.5f}}, wishes,
+                     [](const auto& wish) { return new WishRow(wish); });
+    addText(report, translated("총 나온 갯수 : %d", wishes.size()), points(24.5, 78),
+            {.size = 12, .color = kDark, .anchor = {0, 0.5f}});
     openPopup(report);
 }
 
 void UIFourniture::showAdState() {
     if (!CommonDataManager::getInstance()->getIsDebugUI()) return;
-    if (!m_adState) m_adState = addText(this, "", points(12, 14), {.size = 7, .color = kDark, .anchor = {0, 0.5f}, .z = 1000});
+    if (!m_adState)
+        m_adState = addText(this, "", points(12, 14), {.size = 7, .color = kDark, .anchor = {0, 0.5f}, .z = 1000});
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     std::string text = MakeStr("max : %d, cool : %d", rules.getOrderSheetAdMax(), rules.getOrderSheetAdCoolTime());
     const AdMobManager& ads = *AdMobManager::getInstance();
     if (const AdMobRewardInfo* seen = ads.getAdMobRewardInfo(AdMobManager::kOrderBoard))
         text += MakeStr(", %d, %d, state : %d", seen->count,
-                        std::max<int64_t>(0, seen->lastTime + rules.getOrderSheetAdCoolTime() - KivoGameData::sharedData()->get_totalsecond()), ads.getAdMobState());
+                        std::max<int64_t>(0, seen->lastTime + rules.getOrderSheetAdCoolTime() -
+                                                 KivoGameData::sharedData()->get_totalsecond()),
+                        ads.getAdMobState());
     m_adState->setText(text);
 }
 

@@ -37,7 +37,8 @@ const EventFournitureDataManager& events() { return *EventFournitureDataManager:
 UIFournitureEvent::UIFournitureEvent() : m_story(*this), m_effects(*this) {
     load("UI_Resources_brask/Xml/fourniture_new.xml");
     if (m_timePanel) {
-        addText(m_timePanel, textOf("WAIT_FOR_REMAIN_TIME"), part(0.2, 0.55), {.size = 11, .color = kBrown, .anchor = kLeft});
+        addText(m_timePanel, textOf("WAIT_FOR_REMAIN_TIME"), part(0.2, 0.55),
+                {.size = 11, .color = kBrown, .anchor = kLeft});
         m_remain = addText(m_timePanel, "-", part(0.56, 0.55), {.size = 11, .color = kBrown, .anchor = kLeft});
     }
     createPageButton();
@@ -68,7 +69,8 @@ void UIFournitureEvent::createControl(UIResource* r) {
         case hashStr("pn_reward"): m_rewardPanel = createSprite(r->id.c_str()); break;
         case hashStr("sp_time"): m_timePanel = createSprite(r->id.c_str()); break;
         case hashStr("question_l"):
-            if (KivoRuleData::sharedData()->getRealTicketUse()) makeButton(r, {this, [this] { showFor(m_bubbleL, 5); }}, this);
+            if (KivoRuleData::sharedData()->getRealTicketUse())
+                makeButton(r, {this, [this] { showFor(m_bubbleL, 5); }}, this);
             break;
         case hashStr("question_r"): makeButton(r, {this, [this] { showFor(m_bubbleR, 5); }}, this); break;
         case hashStr("bubble_l"): m_bubbleL = createSprite(r->id.c_str(), false); break;
@@ -101,9 +103,12 @@ void UIFournitureEvent::createPageButton() {
         if (page->pageType == Page::kToChoose)
             addPicture(button, "UI_Resources_Q/Image_Order/icon_order2.png", part(0.5, 0.5));
         else
-            put(KivoUtility::createDownloadSprite(kIcons, story ? story->image : "F_9.png", {49, 49}, {0.5f, 0.5f}), button, part(0.5, 0.5));
-        if (page->state == Page::kDone) addPicture(button, "UI_Resources_Q/Image_Order/order_send.png", part(0.5, 0.94), {0.5f, 1}, 2);
-        m_marks[static_cast<size_t>(position)] = addPicture(button, "UI_Resources_Q/Image_Order/pn_order_check.png", part(0.5, 0.5), {0.5f, 0.5f}, 1);
+            put(KivoUtility::createDownloadSprite(kIcons, story ? story->image : "F_9.png", {49, 49}, {0.5f, 0.5f}),
+                button, part(0.5, 0.5));
+        if (page->state == Page::kDone)
+            addPicture(button, "UI_Resources_Q/Image_Order/order_send.png", part(0.5, 0.94), {0.5f, 1}, 2);
+        m_marks[static_cast<size_t>(position)] =
+            addPicture(button, "UI_Resources_Q/Image_Order/pn_order_check.png", part(0.5, 0.5), {0.5f, 0.5f}, 1);
     }
     markChosen();
 }
@@ -158,12 +163,15 @@ void UIFournitureEvent::showPage() {
     showStory(*page);
     showReward(true);
     if (m_rewardPanel) {
-        if (!m_gold) m_gold = addText(m_rewardPanel, "", points(24, 30.5), {.size = 10, .color = kOchre, .anchor = kLeft});
-        if (!m_exp) m_exp = addText(m_rewardPanel, "", points(24, 14.5), {.size = 10, .color = kOchre, .anchor = kLeft});
+        if (!m_gold)
+            m_gold = addText(m_rewardPanel, "", points(24, 30.5), {.size = 10, .color = kOchre, .anchor = kLeft});
+        if (!m_exp)
+            m_exp = addText(m_rewardPanel, "", points(24, 14.5), {.size = 10, .color = kOchre, .anchor = kLeft});
         m_gold->setText(KivoUtility::getPriceString(page->rewardGold));
         m_exp->setText(KivoUtility::getPriceString(page->rewardExp));
     }
-    m_boxPicture = put(KivoUtility::createDownloadSprite(kIcons, MakeStr("event_order_box%s.png", page->boxIconSuffix), {138, 57}, {0, 0}),
+    m_boxPicture = put(KivoUtility::createDownloadSprite(kIcons, MakeStr("event_order_box%s.png", page->boxIconSuffix),
+                                                         {138, 57}, {0, 0}),
                        this, points(379.5, 13.5), {0, 0});
     if (m_btnComplete) m_btnComplete->setVisible(page->state == Page::kDone);
     m_countdown.run(this, page->endTime, &UIFournitureEvent::timeTick);
@@ -210,9 +218,13 @@ void UIFournitureEvent::packed(const EventOrderPacked& news) {
 void UIFournitureEvent::paid(const EventPagePaid& news) {
     const Page* page = EventFournitureDataManager::getInstance()->getPageData(news.position);
     const OrderThanks thanks = page ? OrderThanks::forEvent(*page) : OrderThanks{};
-    m_effects.celebrate({this, [this, thanks, rewards = news.rewards] {
-                             openPopup(new PopupInventory(rewards, thanks))->setCallFuncExit({this, [this, thanks, rewards] { m_effects.pay(thanks.gold, thanks.exp, rewards); }});
-                         }});
+    m_effects.celebrate(
+        {this, [this, thanks, rewards = news.rewards] {
+             openPopup(new PopupInventory(rewards, thanks))->setCallFuncExit({this, [this, thanks, rewards] {
+                                                                                  m_effects.pay(thanks.gold, thanks.exp,
+                                                                                                rewards);
+                                                                              }});
+         }});
 }
 
 static TourStop stop{"event orders", [] {

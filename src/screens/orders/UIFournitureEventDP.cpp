@@ -21,7 +21,8 @@ namespace {
 enum Place { kFields = 1, kRiders = 3, kDailyDungeon = 7 };
 }
 
-UIFournitureEventDP::UIFournitureEventDP(UIBasePopup* board, int page, int mission, const EventFournitureMissionData& data)
+UIFournitureEventDP::UIFournitureEventDP(UIBasePopup* board, int page, int mission,
+                                         const EventFournitureMissionData& data)
     : OrderCell(board, {data.kind, data.itemId, data.count, data.extra1, data.extra2}),
       m_page(page),
       m_mission(mission),
@@ -32,14 +33,16 @@ UIFournitureEventDP::UIFournitureEventDP(UIBasePopup* board, int page, int missi
 }
 
 int UIFournitureEventDP::place() const {
-    const RecipeMtrlData* row =
-        m_data.kind < InventoryItemData::kGoods ? RecipeMtrlManager::getInstance()->getItemByID(m_data.itemId) : nullptr;
+    const RecipeMtrlData* row = m_data.kind < InventoryItemData::kGoods
+                                    ? RecipeMtrlManager::getInstance()->getItemByID(m_data.itemId)
+                                    : nullptr;
     return row ? row->getPlace : 0;
 }
 
 // The shop delivers much at once, and an event does not wait for the fields.
 void UIFournitureEventDP::goToSource() {
-    if (place() == kRiders && RiderInven::getInstance()->getListOpened().empty()) return tell(textOf("SCRIPT_RIDER_NEED_OPEN"));
+    if (place() == kRiders && RiderInven::getInstance()->getListOpened().empty())
+        return tell(textOf("SCRIPT_RIDER_NEED_OPEN"));
     if (place() != kFields || m_data.itemId > UIMtrlShop::kMaterials) return goToItem();
     setBubbleOff();
     GameScene* const floor = KivoUtility::getGameScenePtr();
@@ -51,8 +54,11 @@ void UIFournitureEventDP::fillBubble(Node& bubble) {
     addBubbleButton(bubble, "UI_Resources_Q/Image_Common/btn_yellow_9.png", textOf("SCRIPT_STR_MOVETO"), 2,
                     {this, &UIFournitureEventDP::goToSource});
     const bool cannotPack = !isCovered() && place() == kDailyDungeon;
-    const char* const caption = isCovered() ? "ORDER_PACKING" : cannotPack ? "SCRIPT_STR_NOT_ENOUGH_ITEM" : "ORDER_PACKING_CASH";
-    cUIButtonAction* button = addBubbleButton(bubble, kPack, textOf(caption), 0, {this, &UIFournitureEventDP::onBtnPacking});
+    const char* const caption = isCovered()  ? "ORDER_PACKING"
+                                : cannotPack ? "SCRIPT_STR_NOT_ENOUGH_ITEM"
+                                             : "ORDER_PACKING_CASH";
+    cUIButtonAction* button =
+        addBubbleButton(bubble, kPack, textOf(caption), 0, {this, &UIFournitureEventDP::onBtnPacking});
     if (button && cannotPack) button->setEnable(false);
 }
 

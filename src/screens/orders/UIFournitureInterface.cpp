@@ -62,7 +62,8 @@ UIFournitureInterface::UIFournitureInterface() {
     addTopInfo(this, {TOPINFO_PASS, TOPINFO_GOLD, TOPINFO_CASH}, part(0.7, 0.955));
     setTabVisible();
     news::hear<EventOrdersChanged>({this, &UIFournitureInterface::setTabVisible});
-    if (!isVisiting() && !EventFournitureDataManager::getInstance()->isRunning()) KivoSendDataFourniture::callEventFournitureList();
+    if (!isVisiting() && !EventFournitureDataManager::getInstance()->isRunning())
+        KivoSendDataFourniture::callEventFournitureList();
     every(0, {this, &UIFournitureInterface::poll});
 }
 
@@ -75,8 +76,10 @@ void UIFournitureInterface::poll() {
 
 void UIFournitureInterface::setTabVisible() {
     const bool isHome = !isVisiting();
-    const bool isThere[] = {true, isHome, isHome && !EventFournitureDataManager::getInstance()->getPageDataVec().empty(),
-                              isHome && FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(FournitureMissionData::kDrone)};
+    const bool isThere[] = {
+        true, isHome, isHome && !EventFournitureDataManager::getInstance()->getPageDataVec().empty(),
+        isHome &&
+            FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(FournitureMissionData::kDrone)};
     for (int tab = 0; tab < kTabs; ++tab) {
         const TabFace& face = m_tabs[static_cast<size_t>(tab)];
         if (face.button) face.button->setVisible(isThere[tab] && tab != m_curTab);
@@ -87,7 +90,10 @@ void UIFournitureInterface::setTabVisible() {
 void UIFournitureInterface::onTabListener(int tab) {
     const int before = std::exchange(m_curTab, tab);
     if (tab == before) return;
-    const bool isOpening = tab == kCustomers ? onBtnOrder() : tab == kGuild ? onBtnGuildOrder() : tab == kEvent ? onBtnEventFourniture() : onBtnDroneOrders();
+    const bool isOpening = tab == kCustomers ? onBtnOrder()
+                           : tab == kGuild   ? onBtnGuildOrder()
+                           : tab == kEvent   ? onBtnEventFourniture()
+                                             : onBtnDroneOrders();
     if (!isOpening) m_curTab = before;
     setTabVisible();
 }
@@ -155,7 +161,8 @@ bool UIFournitureInterface::onBtnBoard() {
     const auto* orders = GuildOrderManager::getInstance();
     if (findOnFloor<UIGuildOrderBoard>()) return false;
     if (!hasGuild()) return tell(textOf("SCRIPT_GUILD_ORDER_04")), false;
-    if (!orders->guildMission() || orders->guildMission()->pages.empty()) return tell(textOf("SCRIPT_GUILD_ORDER_24")), false;
+    if (!orders->guildMission() || orders->guildMission()->pages.empty())
+        return tell(textOf("SCRIPT_GUILD_ORDER_24")), false;
     if (orders->getNeedUpdateLeagueInfo())
         KivoSendDataFourniture::callGuildOrderLeagueList(orders->guildMission()->league, true);
     else
@@ -173,4 +180,6 @@ void UIFournitureInterface::openGuildOrderSheet() {
     if (!findOnFloor<UIGuildOrderSheet>()) replaceBoard(new UIGuildOrderSheet, Tag::guildOrders, Z::popup);
 }
 
-void UIFournitureInterface::openGuildOrderBoard() { replaceBoard(new UIGuildOrderBoard, Tag::guildOrderBoard, Z::popup); }
+void UIFournitureInterface::openGuildOrderBoard() {
+    replaceBoard(new UIGuildOrderBoard, Tag::guildOrderBoard, Z::popup);
+}

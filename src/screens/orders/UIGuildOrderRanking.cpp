@@ -18,10 +18,12 @@ public:
         constexpr Color kName{240, 212, 160, 255}, kPoints{255, 255, 255, 255};
         constexpr Point kLeft{0, 0.5f};
         Sprite* ground = addPicture(this, "UI_Resources_brask/Image_Order/bg__ranking.png", points(0, 0), {0, 0});
-        addPlaceMark(ground, m_place, {142, 27}, "UI_Resources_brask/Image_Guild/icon_rank%d.png", "UI_Resources_brask/Image_Friend/%d_text.png");
+        addPlaceMark(ground, m_place, {142, 27}, "UI_Resources_brask/Image_Guild/icon_rank%d.png",
+                     "UI_Resources_brask/Image_Friend/%d_text.png");
         addEmblem(ground, m_guild.emblem, points(200, 27));
         addText(ground, m_guild.name, points(239, 38), {.size = 13, .color = kName, .anchor = kLeft});
-        addText(ground, textOf("SCRIPT_GUILD_ORDER_36", KivoUtility::getPriceString(m_guild.points)), points(239, 17), {.size = 11, .color = kPoints, .anchor = kLeft});
+        addText(ground, textOf("SCRIPT_GUILD_ORDER_36", KivoUtility::getPriceString(m_guild.points)), points(239, 17),
+                {.size = 11, .color = kPoints, .anchor = kLeft});
     }
     void removeSprites() override { removeChildren(); }
 
@@ -37,7 +39,8 @@ UIGuildOrderRanking::UIGuildOrderRanking() {
     const Node* row = element("dp");
     if (!row) return;
     int place = 0;
-    fillList({.cell = {row->size().width, row->size().height + 5}, .visible = 4, .at = {25, 21}}, GuildOrderManager::getInstance()->overall.guilds,
+    fillList({.cell = {row->size().width, row->size().height + 5}, .visible = 4, .at = {25, 21}},
+             GuildOrderManager::getInstance()->overall.guilds,
              [&place](const GuildOrderRankingData& guild) { return new GuildRow(++place, guild); });
 }
 

@@ -28,7 +28,8 @@
 
 namespace {
 
-constexpr Color kDark{57, 32, 12, 255}, kBrown{119, 96, 67, 255}, kWhite{255, 255, 255, 255}, kLight{255, 247, 229, 255};
+constexpr Color kDark{57, 32, 12, 255}, kBrown{119, 96, 67, 255}, kWhite{255, 255, 255, 255},
+    kLight{255, 247, 229, 255};
 constexpr Color kGrey{128, 128, 128, 255};
 constexpr Point kLeft{0, 0.5f};
 constexpr const char* kIcons = "/Icon_Resources/order";
@@ -36,7 +37,9 @@ constexpr const char* kIcons = "/Icon_Resources/order";
 GuildOrderManager& orders() { return *GuildOrderManager::getInstance(); }
 
 // On Mondays the leaders choose the boxes, and the others wait.
-bool isWaiting() { return GuildOrderManager::checkCanUseMissionChange() && !GuildDataManager::getInstance()->getIsGuildManager(); }
+bool isWaiting() {
+    return GuildOrderManager::checkCanUseMissionChange() && !GuildDataManager::getInstance()->getIsGuildManager();
+}
 
 const FournitureStoryData* storyOf(int page) { return FournitureStoryDataManager::getInstance()->getGuildStory(page); }
 
@@ -45,7 +48,8 @@ const GuildOrderReward* nextReward() {
     const GuildOrderLeagueData* own = orders().getMyGuildOrderLeagueData();
     const std::vector<int> steps = orders().getRewardPointList();
     const auto above = std::find_if(steps.begin(), steps.end(), [own](int points) { return own && points > own->lp; });
-    return orders().getGuildOrderReward(std::min(static_cast<int>(above - steps.begin()), static_cast<int>(steps.size()) - 1));
+    return orders().getGuildOrderReward(
+        std::min(static_cast<int>(above - steps.begin()), static_cast<int>(steps.size()) - 1));
 }
 
 }  // namespace
@@ -60,7 +64,8 @@ UIGuildOrderSheet::UIGuildOrderSheet() : m_story(*this), m_effects(*this) {
         m_story.show({textOf("SCRIPT_GUILD_ORDER_01"), textOf("SCRIPT_GUILD_ORDER_02")});
     }
     setRewardPannel();
-    m_countdown.run(this, KivoUtility::getCurrentTimeSecond() + GuildOrderManager::getGuildOrderRemainTime(), &UIGuildOrderSheet::timeTick);
+    m_countdown.run(this, KivoUtility::getCurrentTimeSecond() + GuildOrderManager::getGuildOrderRemainTime(),
+                    &UIGuildOrderSheet::timeTick);
     news::hear<GuildOrdersChanged>({this, &UIGuildOrderSheet::changed});
     news::hear<GuildBoxPaid>({this, &UIGuildOrderSheet::paid});
     news::hear<GuildPagePaid>({this, [this](const GuildPagePaid& paid) { createHorseRideAnimation(paid.page); }});
@@ -90,14 +95,18 @@ void UIGuildOrderSheet::createControl(UIResource* r) {
         case hashStr("reward_bg_right"):
             m_rewardHolder = makeButton(r, {this, [] {
                                                 if (const GuildOrderReward* next = nextReward())
-                                                    tell(textOf("GUILD_NEXT_MARK", next->point, KivoUtility::getPriceString(next->gold), next->exp));
+                                                    tell(textOf("GUILD_NEXT_MARK", next->point,
+                                                                KivoUtility::getPriceString(next->gold), next->exp));
                                             }}, this);
             if (m_rewardHolder) m_rewardHolder->setOpacity(0);
             break;
         case hashStr("bg_shadow"):
-            m_shadow = createSprite(r->id.c_str(), isWaiting() || !orders().guildMission() || orders().guildMission()->pages.empty());
+            m_shadow = createSprite(r->id.c_str(),
+                                    isWaiting() || !orders().guildMission() || orders().guildMission()->pages.empty());
             if (m_shadow) m_shadow->setZ(100);
-            if (isWaiting()) addText(m_shadow, textOf("SCRIPT_GUILD_ORDER_25"), part(0.5, 0.5), {.size = 20, .color = kWhite, .maxWidth = 330});
+            if (isWaiting())
+                addText(m_shadow, textOf("SCRIPT_GUILD_ORDER_25"), part(0.5, 0.5),
+                        {.size = 20, .color = kWhite, .maxWidth = 330});
             break;
         case hashStr("btn_shadow"):
             m_btnReward = makeButton(r, {this, &UIGuildOrderSheet::onBtnReward}, element("bg_shadow"));
@@ -108,9 +117,12 @@ void UIGuildOrderSheet::createControl(UIResource* r) {
         case hashStr("icon_clock"): m_clock = createSprite(r->id.c_str()); break;
         case hashStr("sp_time"):
             if (Sprite* row = createSprite(r->id.c_str())) {
-                m_picks = addText(row, "", points(8, 8), {.size = 10, .color = kBrown, .maxWidth = 80, .anchor = kLeft});
-                m_timeCaption = addText(row, textOf("WAIT_FOR_REMAIN_TIME"), points(110, 8), {.size = 9, .color = kBrown, .maxWidth = 44, .anchor = kLeft});
-                m_time = addText(row, "-", points(157, 8), {.size = 9, .color = kBrown, .maxWidth = 80, .anchor = kLeft});
+                m_picks =
+                    addText(row, "", points(8, 8), {.size = 10, .color = kBrown, .maxWidth = 80, .anchor = kLeft});
+                m_timeCaption = addText(row, textOf("WAIT_FOR_REMAIN_TIME"), points(110, 8),
+                                        {.size = 9, .color = kBrown, .maxWidth = 44, .anchor = kLeft});
+                m_time =
+                    addText(row, "-", points(157, 8), {.size = 9, .color = kBrown, .maxWidth = 80, .anchor = kLeft});
             }
             updateRemainCount();
             break;
@@ -139,7 +151,8 @@ void UIGuildOrderSheet::addPage(UIResource* r, int page) {
         if (mark) mark->setVisible(false);
         return mark;
     };
-    made.icon = put(KivoUtility::createDownloadSprite(kIcons, story->image, {50, 50}, {0.5f, 0.5f}), made.button.get(), part(0.51, 0.5));
+    made.icon = put(KivoUtility::createDownloadSprite(kIcons, story->image, {50, 50}, {0.5f, 0.5f}), made.button.get(),
+                    part(0.51, 0.5));
     made.stamp = hidden("UI_Resources_brask/Image_DailyBonus/ITEM2_pn_complete_s.png", part(0.48, 0.45));
     made.doing = hidden("UI_Resources_Q/Image_Main/icon_note.png", part(1, 1), {1, 1}, 1);
     made.mark = hidden("UI_Resources_Q/Image_order_guild/pn_order_check.png", part(0.5, 0.5));
@@ -176,7 +189,8 @@ void UIGuildOrderSheet::drawPageDp(int page) {
     closeView();
     setStoryBoard();
     for (int box = 0; box < std::min(kMostBoxes, static_cast<int>(shown->boxes.size())); ++box) {
-        const auto cell = Ptr<UIGuildOrderSheetDP>::adopt(new UIGuildOrderSheetDP(this, box, shown->boxes[static_cast<size_t>(box)]));
+        const auto cell =
+            Ptr<UIGuildOrderSheetDP>::adopt(new UIGuildOrderSheetDP(this, box, shown->boxes[static_cast<size_t>(box)]));
         cell->setPosition(OrderCell::placeOf(box));
         add(cell.get(), OrderCell::kZ);
         m_cells.emplace_back(cell.get());
@@ -220,22 +234,28 @@ void UIGuildOrderSheet::setRewardPannel() {
     if (!own || !m_rewardPanel) return;
     const int lp = own->lp, most = own->lpMax;
 
-    if (!m_truck) m_truck = addPicture(m_rewardPanel, "UI_Resources_Q/Image_order_guild/icon_truck1.png", part(0.35, 0.5));
-    if (m_truck) m_truck->setPicture(KivoUtility::initTexture(MakeStr("UI_Resources_Q/Image_order_guild/icon_truck%d.png", truckGrade(lp, most))));
+    if (!m_truck)
+        m_truck = addPicture(m_rewardPanel, "UI_Resources_Q/Image_order_guild/icon_truck1.png", part(0.35, 0.5));
+    if (m_truck)
+        m_truck->setPicture(KivoUtility::initTexture(
+            MakeStr("UI_Resources_Q/Image_order_guild/icon_truck%d.png", truckGrade(lp, most))));
     if (!m_points) m_points = addText(m_rewardPanel, "", part(0.78, 0.5), {.size = 13, .color = kDark});
     m_points->setText(textOf("SCRIPT_GUILD_ORDER_32", KivoUtility::getPriceString(lp)));
 
     if (!m_rewardHolder) return;
     m_rewardHolder->removeChildren();
     if (const GuildOrderReward* reward = nextReward())
-        put(KivoUtility::createDownloadSprite(kIcons, reward->icon, m_rewardHolder->size(), {0.5f, 0.5f}), m_rewardHolder.get(), part(0.5, 0.5));
+        put(KivoUtility::createDownloadSprite(kIcons, reward->icon, m_rewardHolder->size(), {0.5f, 0.5f}),
+            m_rewardHolder.get(), part(0.5, 0.5));
 }
 
 void UIGuildOrderSheet::updateRemainCount() {
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     const int most = rules.getGuildOrderCarryMax();
     const GuildOrderMission* sheet = orders().guildMission();
-    if (m_picks) m_picks->setText(textOf("SCRIPT_GUILD_ORDER_31", std::max(0, most - (sheet ? std::max(0, sheet->carriesUsed) : 0)), most));
+    if (m_picks)
+        m_picks->setText(
+            textOf("SCRIPT_GUILD_ORDER_31", std::max(0, most - (sheet ? std::max(0, sheet->carriesUsed) : 0)), most));
 }
 
 void UIGuildOrderSheet::timeTick(int64_t left) {
@@ -284,7 +304,9 @@ namespace {
 
 UIGuildOrderSheet* open(int tab, int page) {
     auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
-    sheet->once(0.5f, {sheet, [sheet, tab, page] { tab == UIGuildOrderSheet::kPages ? sheet->onBtnPage(page) : sheet->onBtnBottom(tab); }});
+    sheet->once(0.5f, {sheet, [sheet, tab, page] {
+                           tab == UIGuildOrderSheet::kPages ? sheet->onBtnPage(page) : sheet->onBtnBottom(tab);
+                       }});
     return sheet;
 }
 TourStop sheet{"guild orders", [] { return open(UIGuildOrderSheet::kPages, 0); }};

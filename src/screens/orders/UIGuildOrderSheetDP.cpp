@@ -44,13 +44,16 @@ void addThumb(Node* parent, const Box& box, Place place, float size) {
     const int kind = box.info.itemKind;
     const std::string file = InventoryItemDataManager::getFileNameString(kind, box.info.itemId);
     if (!file.empty())
-        put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(kind), file, {size, size}, {0.5f, 0.5f}), parent, place);
+        put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(kind), file,
+                                              {size, size}, {0.5f, 0.5f}),
+            parent, place);
 }
 
 }  // namespace
 
 UIGuildOrderSheetDP::UIGuildOrderSheetDP(UIBasePopup* sheet, int place, const Box& box)
-    : OrderCell(sheet, {box.info.isSpecial ? -1 : box.info.itemKind, box.info.itemId, box.info.required, box.info.rewardGold, box.info.rewardExp}),
+    : OrderCell(sheet, {box.info.isSpecial ? -1 : box.info.itemKind, box.info.itemId, box.info.required,
+                        box.info.rewardGold, box.info.rewardExp}),
       m_place(place),
       m_box(box),
       m_isResting(!isPacked() && box.info.coolEnd > KivoUtility::getCurrentTimeSecond()) {
@@ -74,21 +77,27 @@ void UIGuildOrderSheetDP::onExit() {
 
 bool UIGuildOrderSheetDP::isMine() const { return KivoGameData::sharedData()->isMine(m_box.worker); }
 
-std::string UIGuildOrderSheetDP::countText() const { return KivoUtility::progressText(m_box.delivered, m_box.info.required); }
+std::string UIGuildOrderSheetDP::countText() const {
+    return KivoUtility::progressText(m_box.delivered, m_box.info.required);
+}
 
 // --- Who works at it, and for how long
 
 void UIGuildOrderSheetDP::addWorker() {
     const GuildUserData* member = GuildDataManager::getInstance()->getUserData(m_box.worker);
-    Sprite* frame = member ? addPicture(this, "UI_Resources_Q/Image_Friend/pn_photo3.png", points(8, 35), {0, 0}, 99) : nullptr;
+    Sprite* frame =
+        member ? addPicture(this, "UI_Resources_Q/Image_Friend/pn_photo3.png", points(8, 35), {0, 0}, 99) : nullptr;
     if (frame) {
         frame->setScale(0.6f);
         put(UserPhotoManager::getInstance()->getUserPhoto(member->memberNo, 39, true), frame, points(3, 5), {0, 0});
-        addText(frame, member->userName, part(0.5, 0), {.size = 11, .color = kWhite, .outline = 1, .outlineColor = kBlack, .maxWidth = 100, .anchor = {0.5f, 0}});
+        addText(
+            frame, member->userName, part(0.5, 0),
+            {.size = 11, .color = kWhite, .outline = 1, .outlineColor = kBlack, .maxWidth = 100, .anchor = {0.5f, 0}});
     }
     if (isPacked() || m_box.info.deadline < 0) return;
     createSprite("icon_clock");
-    m_workTime = addText(this, "", points(20.5, 22.5), {.size = 10, .color = kWhite, .outline = 1, .anchor = {0, 0.5f}, .z = 1000});
+    m_workTime = addText(this, "", points(20.5, 22.5),
+                         {.size = 10, .color = kWhite, .outline = 1, .anchor = {0, 0.5f}, .z = 1000});
     m_work.run(this, m_box.info.deadline, &UIGuildOrderSheetDP::workTick);
 }
 
@@ -100,7 +109,10 @@ void UIGuildOrderSheetDP::workTick(int64_t left) {
 // --- The break after somebody was too slow
 
 void UIGuildOrderSheetDP::addRest(Node* cover) {
-    cUIButtonAction* button = board() ? board()->addPictureButton(cover, "UI_Resources_Q/Image_Guild/btn_1.png", "", part(0.5, 0.55), {this, &UIGuildOrderSheetDP::onBtnCoolReset}) : nullptr;
+    cUIButtonAction* button =
+        board() ? board()->addPictureButton(cover, "UI_Resources_Q/Image_Guild/btn_1.png", "", part(0.5, 0.55),
+                                            {this, &UIGuildOrderSheetDP::onBtnCoolReset})
+                : nullptr;
     if (button) {
         addText(button, textOf("DESC_REWARD_NOW"), part(0.5, 0.32), {.size = 9, .color = kDark, .maxWidth = 54});
         addPicture(button, "UI_Resources_Q/Image_Common/icon_cash_s.png", part(0.3, 0.67));
@@ -125,7 +137,8 @@ int UIGuildOrderSheetDP::priceOfRest(int64_t seconds) {
 
 int UIGuildOrderSheetDP::priceOfMissing(const Box& box) {
     constexpr int64_t kLeast = 3;
-    const int64_t needed = std::max(1, box.info.required), missing = std::clamp<int64_t>(needed - box.delivered, 0, needed);
+    const int64_t needed = std::max(1, box.info.required),
+                  missing = std::clamp<int64_t>(needed - box.delivered, 0, needed);
     return static_cast<int>(std::max(kLeast, (missing * box.info.cashPrice + needed - 1) / needed));
 }
 
@@ -145,11 +158,14 @@ bool UIGuildOrderSheetDP::canOpen() const {
 
 Node* UIGuildOrderSheetDP::makeBubble() {
     const Size size = background()->size();
-    if (isMine()) return addPicture(this, "UI_Resources_Q/Image_order_guild/balloon_trade2.png", points(0.1 * size.width, 0.65 * size.height), {0.5f, 0}, 1);
+    if (isMine())
+        return addPicture(this, "UI_Resources_Q/Image_order_guild/balloon_trade2.png",
+                          points(0.1 * size.width, 0.65 * size.height), {0.5f, 0}, 1);
     // Those at the edges of the board open inwards.
     constexpr int kColumns = 4;
     const double x = m_place % kColumns == kColumns - 1 ? 0.3 : 0.5, y = m_place < kColumns ? 0 : 0.65;
-    return addPicture(this, "UI_Resources_Q/Image_order_guild/balloon_trade1.png", points(x * size.width, y * size.height), {0.5f, 0}, 1);
+    return addPicture(this, "UI_Resources_Q/Image_order_guild/balloon_trade1.png",
+                      points(x * size.width, y * size.height), {0.5f, 0}, 1);
 }
 
 void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
@@ -158,15 +174,19 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         addText(&bubble, text, place, {.size = 10, .color = color, .maxWidth = 0.85f * width});
     };
     const auto addButton = [&](const char* caption, Place place, void (UIGuildOrderSheetDP::*pressed)()) {
-        cUIButtonAction* button = board() ? board()->addPictureButton(&bubble, kOrange, textOf(caption), place, {this, [this, pressed] {
-                                                const Ptr<UIGuildOrderSheetDP> self = this;
-                                                setBubbleOff();
-                                                (this->*pressed)();
-                                            }}) : nullptr;
+        cUIButtonAction* button = board() ? board()->addPictureButton(&bubble, kOrange, textOf(caption), place,
+                                                                      {this,
+                                                                       [this, pressed] {
+                                                                           const Ptr<UIGuildOrderSheetDP> self = this;
+                                                                           setBubbleOff();
+                                                                           (this->*pressed)();
+                                                                       }})
+                                          : nullptr;
         KivoUtility::scaleToWidth(button, 0.44f * width);  // two go side by side
         return button;
     };
-    const std::string gold = KivoUtility::getPriceString(m_box.info.rewardGold), exp = KivoUtility::getPriceString(m_box.info.rewardExp);
+    const std::string gold = KivoUtility::getPriceString(m_box.info.rewardGold),
+                      exp = KivoUtility::getPriceString(m_box.info.rewardExp);
     const std::string wanted = orders().getMissionDesc(m_box.id);
     if (isMine()) {
         say(wanted, halved(131, 159.5));
@@ -174,16 +194,20 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         say(exp, halved(147, 86));
         const double y = 0.16 * width;
         const bool isDeed = m_box.info.isSpecial;
-        cUIButtonAction* pack = addButton(isDeed ? "SCRIPT_GUILD_ORDER_22" : "SCRIPT_GUILD_ORDER_11", points(0.27 * width, y), &UIGuildOrderSheetDP::onBtnPacking);
+        cUIButtonAction* pack = addButton(isDeed ? "SCRIPT_GUILD_ORDER_22" : "SCRIPT_GUILD_ORDER_11",
+                                          points(0.27 * width, y), &UIGuildOrderSheetDP::onBtnPacking);
         if (pack && (isDeed ? m_box.delivered < m_box.info.required : held() < 1)) pack->setEnable(false);
         addButton("SCRIPT_STR_QUICK_DONE", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash);
-        if (board() && !isDeed) board()->addPictureButton(&bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", "", part(0.9, 0.865), {this, [this] { goToItem(); }});
+        if (board() && !isDeed)
+            board()->addPictureButton(&bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", "", part(0.9, 0.865),
+                                      {this, [this] { goToItem(); }});
         return;
     }
     say(wanted, halved(131, 245.5));
     say(gold, halved(146, 195));
     say(exp, halved(146, 161));
-    say(textOf("SCRIPT_GUILD_ORDER_33", m_box.info.workTime / 3600 % 24, m_box.info.workTime / 60 % 60), halved(146, 127.5));
+    say(textOf("SCRIPT_GUILD_ORDER_33", m_box.info.workTime / 3600 % 24, m_box.info.workTime / 60 % 60),
+        halved(146, 127.5));
     say(textOf("SCRIPT_GUILD_ORDER_32", m_box.info.rewardLp), halved(130.5, 87.5), kGreen);
     if (isToBeChanged()) addButton("SCRIPT_GUILD_ORDER_12", part(0.5, 0.15), &UIGuildOrderSheetDP::onBtnChange);
     else addButton("SCRIPT_GUILD_ORDER_13", part(0.5, 0.15), &UIGuildOrderSheetDP::onBtnRequest);
@@ -198,7 +222,8 @@ CommonPopup* UIGuildOrderSheetDP::askAbout(const std::string& text, const Cost& 
     addText(popup, text, part(0.5, 0.55), {.size = 14, .color = kDark, .maxWidth = 300});
     if (cost.amount > 0) popup->setCostBar(cost, -12);
     popup->m_yesCallback = {popup, [popup, cost, yes] {
-                                if (!cost.canPay()) return offerMoney(cost.currency, {popup, [popup] { popup->BackToGamePlay(); }});
+                                if (!cost.canPay())
+                                    return offerMoney(cost.currency, {popup, [popup] { popup->BackToGamePlay(); }});
                                 popup->BackToGamePlay();
                                 yes();
                             }};
@@ -208,9 +233,13 @@ CommonPopup* UIGuildOrderSheetDP::askAbout(const std::string& text, const Cost& 
 void UIGuildOrderSheetDP::onBtnRequest() {
     const int price = priceOfPick();
     const std::string wanted = orders().getMissionDesc(m_box.id);
-    const std::string text = price > 0 ? textOf("SCRIPT_GUILD_ORDER_35", price) : textOf(m_box.info.isSpecial ? "SCRIPT_GUILD_ORDER_18" : "SCRIPT_GUILD_ORDER_17", wanted);
-    CommonPopup* popup = askAbout(text, {Currency::cash, price}, {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderRequest(id); }});
-    if (price < 1) addText(popup, textOf("SCRIPT_GUILD_ORDER_19"), part(0.5, 0.42), {.size = 9, .color = kDark, .maxWidth = 300});
+    const std::string text =
+        price > 0 ? textOf("SCRIPT_GUILD_ORDER_35", price)
+                  : textOf(m_box.info.isSpecial ? "SCRIPT_GUILD_ORDER_18" : "SCRIPT_GUILD_ORDER_17", wanted);
+    CommonPopup* popup = askAbout(text, {Currency::cash, price},
+                                  {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderRequest(id); }});
+    if (price < 1)
+        addText(popup, textOf("SCRIPT_GUILD_ORDER_19"), part(0.5, 0.42), {.size = 9, .color = kDark, .maxWidth = 300});
 }
 
 void UIGuildOrderSheetDP::onBtnChange() {
@@ -230,6 +259,7 @@ void UIGuildOrderSheetDP::onBtnUseCash() {
 }
 
 void UIGuildOrderSheetDP::onBtnCoolReset() {
-    askAbout(textOf("SCRIPT_GUILD_ORDER_34"), {Currency::cash, priceOfRest(m_box.info.coolEnd - KivoUtility::getCurrentTimeSecond())},
+    askAbout(textOf("SCRIPT_GUILD_ORDER_34"),
+             {Currency::cash, priceOfRest(m_box.info.coolEnd - KivoUtility::getCurrentTimeSecond())},
              {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderCoolReset(id); }});
 }

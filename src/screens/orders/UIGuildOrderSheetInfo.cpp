@@ -33,7 +33,9 @@ public:
     LeagueRow(int place, GuildOrderLeagueData guild) : m_place(place), m_guild(std::move(guild)) {}
     void loadSprite() override {
         load("UI_Resources_Q/Xml/order_guild6_list.xml");
-        const auto say = [this](const std::string& text, float y, float size) { addText(this, text, points(69, y), {.size = size, .color = kDark, .maxWidth = 250, .anchor = kLeft}); };
+        const auto say = [this](const std::string& text, float y, float size) {
+            addText(this, text, points(69, y), {.size = size, .color = kDark, .maxWidth = 250, .anchor = kLeft});
+        };
         say(m_guild.name, 52.75f, 13);
         say(textOf("SCRIPT_GUILD_ORDER_14", KivoUtility::getPriceString(m_guild.lp)) + "   " +
                 textOf("SCRIPT_GUILD_ORDER_15", m_guild.firstCounter),
@@ -65,7 +67,8 @@ public:
     explicit WeekRewardRow(const GuildOrderWeekReward& reward) : m_icon(reward.icon), m_text(reward.rewardName) {}
     void loadSprite() override {
         load("UI_Resources_Q/Xml/order_guild7_list.xml");
-        if (Node* icon = KivoUtility::createDownloadSprite("/Icon_Resources/order", m_icon, {62.5f, 56}, {0.5f, 0.5f})) {
+        if (Node* icon =
+                KivoUtility::createDownloadSprite("/Icon_Resources/order", m_icon, {62.5f, 56}, {0.5f, 0.5f})) {
             icon->setScale(0.65f);
             put(icon, this, points(40, 27.25));
         }
@@ -95,7 +98,9 @@ RankingRow* rowOf(const GuildOrderRankingData& guild, int place, const char* poi
 
 }  // namespace
 
-int truckGrade(int points, int most) { return most <= 0 ? 1 : points * 100.0 / most > 66 ? 3 : points * 100.0 / most > 33 ? 2 : 1; }
+int truckGrade(int points, int most) {
+    return most <= 0 ? 1 : points * 100.0 / most > 66 ? 3 : points * 100.0 / most > 33 ? 2 : 1;
+}
 
 // --- The views
 
@@ -105,7 +110,8 @@ void UIGuildOrderSheet::onBtnBottom(int tab) {
     if (tab == kTotal) return createTotalInfo();
     if (tab == kRankings) return createRankingInfo();
     const GuildOrderMission* sheet = orders().guildMission();
-    if (orders().getNeedUpdateLeagueInfo() && sheet) KivoSendDataFourniture::callGuildOrderLeagueList(sheet->league, true);
+    if (orders().getNeedUpdateLeagueInfo() && sheet)
+        KivoSendDataFourniture::callGuildOrderLeagueList(sheet->league, true);
     else createAirportUI();
 }
 
@@ -115,7 +121,8 @@ Node* UIGuildOrderSheet::openView(int tab) {
     m_tab = tab;
     m_page = kNone;
     for (int i = 0; i < kMostPages; ++i) updatePageBtnUI(i);
-    if (m_tabs[static_cast<size_t>(tab)]) m_tabs[static_cast<size_t>(tab)]->setPicture(KivoUtility::initTexture(picture("btn_trade_on")));
+    if (m_tabs[static_cast<size_t>(tab)])
+        m_tabs[static_cast<size_t>(tab)]->setPicture(KivoUtility::initTexture(picture("btn_trade_on")));
     if (m_background) m_background->setPicture(KivoUtility::initTexture(picture("bg_order_2")));
     for (Node* hidden : {m_rewardPanel.get(), m_rewardFrame.get(), m_rewardHolder.get()})
         if (hidden) hidden->setVisible(false);
@@ -128,7 +135,8 @@ void UIGuildOrderSheet::closeView() {
     if (m_view) m_view->removeFromParent();
     m_view = nullptr;
     if (m_tab == kPages) return;
-    if (cUIButtonAction* button = m_tabs[static_cast<size_t>(m_tab)]) button->setPicture(KivoUtility::initTexture(picture("btn_trade_off")));
+    if (cUIButtonAction* button = m_tabs[static_cast<size_t>(m_tab)])
+        button->setPicture(KivoUtility::initTexture(picture("btn_trade_off")));
     if (m_background) m_background->setPicture(KivoUtility::initTexture(picture("bg_order_1")));
     for (Node* shown : {m_rewardPanel.get(), m_rewardFrame.get(), m_rewardHolder.get()})
         if (shown) shown->setVisible(true);
@@ -136,11 +144,13 @@ void UIGuildOrderSheet::closeView() {
 }
 
 // Tabs above a view. Each choice begins the view anew.
-void UIGuildOrderSheet::addSubTabs(Node* view, const std::vector<std::string>& captions, int chosen, std::function<void(int)> choose) {
+void UIGuildOrderSheet::addSubTabs(Node* view, const std::vector<std::string>& captions, int chosen,
+                                   std::function<void(int)> choose) {
     constexpr float kFirst = 632, kApart = 172, kY = 268;
     for (int tab = 0; const std::string& caption : captions) {
-        cUIButtonAction* button = addPictureButton(view, picture(tab == chosen ? "btn_ranking_on" : "btn_ranking_off"), "",
-                                                   points((kFirst + kApart * static_cast<float>(tab)) / 2, kY), {this, [choose, tab] { choose(tab); }});
+        cUIButtonAction* button = addPictureButton(view, picture(tab == chosen ? "btn_ranking_on" : "btn_ranking_off"),
+                                                   "", points((kFirst + kApart * static_cast<float>(tab)) / 2, kY),
+                                                   {this, [choose, tab] { choose(tab); }});
         addText(button, caption, part(0.5, 0.55), {.size = 10, .color = kDark, .maxWidth = 76});
         ++tab;
     }
@@ -177,7 +187,8 @@ void UIGuildOrderSheet::addLane(int lane, const GuildOrderLeagueData& guild, con
         addText(line, std::to_string(steps[i]), halved(x + 12.5, -3),
                 {.size = 8, .color = isReached ? kReached : kAhead, .onFoot = !isReached});
     }
-    Sprite* truck = addPicture(line, picture(MakeStr("icon_truck%d", truckGrade(guild.lp, guild.lpMax))), points(end + 72.5f, 3), {0, 0}, 1);
+    Sprite* truck = addPicture(line, picture(MakeStr("icon_truck%d", truckGrade(guild.lp, guild.lpMax))),
+                               points(end + 72.5f, 3), {0, 0}, 1);
     if (guild.lp > 0)
         if (Sprite* balloon = addPicture(truck, picture("balloon_truck"), halved(6, 48), {1, 0}))
             addText(balloon, std::to_string(guild.lp), part(0.5, 0.55), {.size = 11, .color = kDark});
@@ -199,8 +210,13 @@ void UIGuildOrderSheet::createRewardInfoPopup() {
             const char* key;
             double y;
             Color color;
-        } lines[] = {{"SCRIPT_GUILD_ORDER_37", 0.275, kDark}, {"SCRIPT_GUILD_ORDER_38", 0.215, kRed}, {"SCRIPT_GUILD_ORDER_39", 0.155, kDark}, {"SCRIPT_GUILD_ORDER_40", 0.095, kDark}};
-        for (const auto& line : lines) addText(ground, textOf(line.key), part(0.07, line.y), {.size = 9, .color = line.color, .maxWidth = ground->size().width * 0.86f, .anchor = kLeft});
+        } lines[] = {{"SCRIPT_GUILD_ORDER_37", 0.275, kDark},
+                     {"SCRIPT_GUILD_ORDER_38", 0.215, kRed},
+                     {"SCRIPT_GUILD_ORDER_39", 0.155, kDark},
+                     {"SCRIPT_GUILD_ORDER_40", 0.095, kDark}};
+        for (const auto& line : lines)
+            addText(ground, textOf(line.key), part(0.07, line.y),
+                    {.size = 9, .color = line.color, .maxWidth = ground->size().width * 0.86f, .anchor = kLeft});
     }
     addPart("sub_pop_title");
     const std::vector<int> steps = orders().getRewardPointList();
@@ -208,7 +224,8 @@ void UIGuildOrderSheet::createRewardInfoPopup() {
         Sprite* place = addPart(MakeStr("sub_pop_reward_%d", i));
         const GuildOrderReward* reward = orders().getGuildOrderReward(i);
         if (!place || !reward) continue;
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", reward->icon, {40, 34}, {0.5f, 0.5f}), place, part(0.5, 0.6));
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", reward->icon, {40, 34}, {0.5f, 0.5f}), place,
+            part(0.5, 0.6));
         addText(place, std::to_string(reward->point), part(0.5, 0.18), {.size = 10, .color = kDark});
     }
     makeButton("sub_pop_x", {popup, [popup] { popup->removeFromParent(); }}, popup);
@@ -231,23 +248,29 @@ void UIGuildOrderSheet::createTotalRankRwd() {
         {{kGold, nullptr, 150000, 48.75}, {kBox, "SCRIPT_GUILD_ORDER_64", 2, 22.75}},
         {{kGold, nullptr, 100000, 48.75}, {kBox, "SCRIPT_GUILD_ORDER_64", 1, 22.75}}};
     Node* view = openView(kTotal);
-    addSubTabs(view, {textOf("SCRIPT_GUILD_ORDER_46"), textOf("SCRIPT_GUILD_ORDER_47")}, 0, [this](int tab) { if (tab == 1) createLeagueRankingScroll(); });
+    addSubTabs(view, {textOf("SCRIPT_GUILD_ORDER_46"), textOf("SCRIPT_GUILD_ORDER_47")}, 0, [this](int tab) {
+        if (tab == 1) createLeagueRankingScroll();
+    });
     for (int place = 0; const auto& prizes : kPrizes) {
         UIResource* r = resource(MakeStr("rank_%d", place++));
         Sprite* row = r ? makeSprite(r, view) : nullptr;
         for (const Line& line : prizes) {
             addPicture(row, MakeStr("UI_Resources_Q/Image_Common/%s.png", line.icon), points(144, line.y));
             const std::string amount = KivoUtility::getPriceString(line.amount);
-            addText(row, line.text ? textOf(line.text, amount) : amount, points(163.5, line.y), {.size = line.text ? 12.0f : 14.0f, .color = kDark, .anchor = kLeft});
+            addText(row, line.text ? textOf(line.text, amount) : amount, points(163.5, line.y),
+                    {.size = line.text ? 12.0f : 14.0f, .color = kDark, .anchor = kLeft});
         }
     }
 }
 
 void UIGuildOrderSheet::createLeagueRankingScroll() {
     Node* view = openView(kTotal);
-    addSubTabs(view, {textOf("SCRIPT_GUILD_ORDER_46"), textOf("SCRIPT_GUILD_ORDER_47")}, 1, [this](int tab) { if (tab == 0) createTotalRankRwd(); });
+    addSubTabs(view, {textOf("SCRIPT_GUILD_ORDER_46"), textOf("SCRIPT_GUILD_ORDER_47")}, 1, [this](int tab) {
+        if (tab == 0) createTotalRankRwd();
+    });
     int place = 0;
-    fillList({.cell = {339, 69}, .visible = 3, .at = {276, 20}, .tab = view, .extra = 13}, orders().getGuildOrderLeagueList(),
+    fillList({.cell = {339, 69}, .visible = 3, .at = {276, 20}, .tab = view, .extra = 13},
+             orders().getGuildOrderLeagueList(),
              [&place](const GuildOrderLeagueData& guild) { return new LeagueRow(++place, guild); });
 }
 
@@ -258,18 +281,25 @@ void UIGuildOrderSheet::createRankingInfo() { createServerRankingScroll(0); }
 void UIGuildOrderSheet::createServerRankingScroll(int tab) {
     enum { kThisWeek, kLastWeek, kEver, kRewards };
     Node* view = openView(kRankings);
-    addSubTabs(view, {textOf("SCRIPT_GUILD_ORDER_51"), textOf("SCRIPT_GUILD_ORDER_52"), textOf("SCRIPT_GUILD_ORDER_53"), textOf("SCRIPT_GUILD_ORDER_54")}, tab,
-               [this, tab](int other) { if (other != tab) createServerRankingScroll(other); });
+    addSubTabs(view,
+               {textOf("SCRIPT_GUILD_ORDER_51"), textOf("SCRIPT_GUILD_ORDER_52"), textOf("SCRIPT_GUILD_ORDER_53"),
+                textOf("SCRIPT_GUILD_ORDER_54")},
+               tab, [this, tab](int other) {
+                   if (other != tab) createServerRankingScroll(other);
+               });
     if (tab == kRewards) return createWeekRewardScroll();
     const struct {
         const GuildOrderManager::Ranking& ranking;
         const char* points;
         int visible;
         float y, extra;
-    } lists[] = {{orders().week, "SCRIPT_GUILD_ORDER_61", 3, 76.5f, 7}, {orders().prevWeek, "SCRIPT_GUILD_ORDER_62", 3, 76.5f, 7}, {orders().overall, "SCRIPT_GUILD_ORDER_36", 4, 20, 11}};
+    } lists[] = {{orders().week, "SCRIPT_GUILD_ORDER_61", 3, 76.5f, 7},
+                 {orders().prevWeek, "SCRIPT_GUILD_ORDER_62", 3, 76.5f, 7},
+                 {orders().overall, "SCRIPT_GUILD_ORDER_36", 4, 20, 11}};
     const auto& list = lists[tab];
     int place = 0;
-    fillList({.cell = {339, 52.5f}, .visible = list.visible, .at = {276, list.y}, .tab = view, .extra = list.extra}, list.ranking.guilds,
+    fillList({.cell = {339, 52.5f}, .visible = list.visible, .at = {276, list.y}, .tab = view, .extra = list.extra},
+             list.ranking.guilds,
              [&](const GuildOrderRankingData& guild) { return rowOf(guild, ++place, list.points); });
     if (tab == kEver || !list.ranking.own) return;
     addPicture(view, picture("gradient"), points(276.5, 71.5), {0, 0});
@@ -281,7 +311,8 @@ void UIGuildOrderSheet::createServerRankingScroll(int tab) {
 void UIGuildOrderSheet::createWeekRewardScroll() {
     std::vector<const GuildOrderWeekReward*> rewards;
     while (const auto* one = orders().getGuildOrderWeekReward(static_cast<int>(rewards.size()))) rewards.push_back(one);
-    fillList({.cell = {339, 50}, .visible = 4, .at = {276, 48}, .tab = m_view}, rewards, [](const auto* one) { return new WeekRewardRow(*one); });
+    fillList({.cell = {339, 50}, .visible = 4, .at = {276, 48}, .tab = m_view}, rewards,
+             [](const auto* one) { return new WeekRewardRow(*one); });
     std::string text;
     for (int key = 55; key <= 59; ++key) text += textOf(MakeStr("SCRIPT_GUILD_ORDER_%d", key)) + " ";
     addText(m_view, text, points(446, 36), {.size = 9, .color = kTan, .maxWidth = 335});

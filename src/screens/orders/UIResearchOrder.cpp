@@ -89,8 +89,9 @@ void UIResearchOrder::createControl(UIResource* r) {
         Sprite* icon = createSprite(r->id.c_str());
         if (!icon) return;
         m_lights.emplace_back(icon);
-        m_amounts[static_cast<size_t>(amount - kRewards)] = addText(icon, "", points(icon->size().width + 2, icon->size().height / 2),
-                                                                    {.size = 10, .color = kDark, .anchor = kLeft});
+        m_amounts[static_cast<size_t>(amount - kRewards)] =
+            addText(icon, "", points(icon->size().width + 2, icon->size().height / 2),
+                    {.size = 10, .color = kDark, .anchor = kLeft});
         return;
     }
     const int number = r->number();
@@ -99,10 +100,12 @@ void UIResearchOrder::createControl(UIResource* r) {
             if (Point* place = placeIn(m_places, number)) *place = getPositionControl(r->id);
             break;
         case hashStr("rwd_light"):
-            if (auto* light = placeIn(m_rewardLights, number)) m_lights.emplace_back(*light = createSprite(r->id.c_str()));
+            if (auto* light = placeIn(m_rewardLights, number))
+                m_lights.emplace_back(*light = createSprite(r->id.c_str()));
             break;
         case hashStr("line_light"):
-            if (auto* light = placeIn(m_lineLights, number)) m_lights.emplace_back(*light = createSprite(r->id.c_str()));
+            if (auto* light = placeIn(m_lineLights, number))
+                m_lights.emplace_back(*light = createSprite(r->id.c_str()));
             break;
         case hashStr("bg_light"): m_lights.emplace_back(createSprite(r->id.c_str())); break;
         case hashStr("btn_rwd_box"):
@@ -111,30 +114,39 @@ void UIResearchOrder::createControl(UIResource* r) {
             break;
         case hashStr("bg_reward"):
             m_lights.emplace_back(createSprite(r->id.c_str()));
-            addText(m_lights.back(), textOf("DESC_SIS_MENT_02"), part(0.5, 0.9), {.size = 13, .color = kWhite, .outline = 1});
+            addText(m_lights.back(), textOf("DESC_SIS_MENT_02"), part(0.5, 0.9),
+                    {.size = 13, .color = kWhite, .outline = 1});
             break;
         case hashStr("btn_x"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         case hashStr("btn_rank"):
             if (isHome) addButton(r, textOf("SCRIPT_RESEARCH_ORDER_03"), {this, &UIResearchOrder::onBtnRanking});
             break;
         case hashStr("btn_comp"):
-            if (isHome) m_btnComplete = addButton(r, textOf("SCRIPT_RESEARCH_ORDER_02"), {this, &UIResearchOrder::onBtnComplete});
+            if (isHome)
+                m_btnComplete =
+                    addButton(r, textOf("SCRIPT_RESEARCH_ORDER_02"), {this, &UIResearchOrder::onBtnComplete});
             break;
         case hashStr("btn_reset"):
             if (!isHome) break;
             m_btnReset = makeButton(r, {this, &UIResearchOrder::onBtnReset}, this);
             addPicture(m_btnReset, "UI_Resources_Q/Image_Common/icon_cash_1.png", points(24, 20));
             m_resetPrice = addText(m_btnReset, "", part(0.32, 0.55), {.color = kDark, .anchor = kLeft});
-            addText(m_btnReset, textOf("DESC_REWARD_NOW"), part(0.5, 0.55), {.color = kDark, .maxWidth = 58, .anchor = kLeft});
+            addText(m_btnReset, textOf("DESC_REWARD_NOW"), part(0.5, 0.55),
+                    {.color = kDark, .maxWidth = 58, .anchor = kLeft});
             break;
         case hashStr("btn_auto_clear"):
-            if (KivoGameData::sharedData()->isDevServer()) addButton(r, "자동클리어", {this, &UIResearchOrder::onBtnMainMission});
+            if (KivoGameData::sharedData()->isDevServer())
+                addButton(r, "자동클리어", {this, &UIResearchOrder::onBtnMainMission});
             break;
         case hashStr("sp_my_photo"):
-            if (isHome) put(UserPhotoManager::getInstance()->getUserPhoto(RWSocialUserData::ownMember(), 25, true), createSprite(r->id.c_str()), points(0, 0), {0, 0});
+            if (isHome)
+                put(UserPhotoManager::getInstance()->getUserPhoto(RWSocialUserData::ownMember(), 25, true),
+                    createSprite(r->id.c_str()), points(0, 0), {0, 0});
             break;
         case hashStr("sp_my_point"):
-            if (isHome) m_points = addText(createSprite(r->id.c_str()), "", part(0.36, 0.5), {.size = 10, .color = kWhite, .outline = 1});
+            if (isHome)
+                m_points = addText(createSprite(r->id.c_str()), "", part(0.36, 0.5),
+                                   {.size = 10, .color = kWhite, .outline = 1});
             break;
         case hashStr("sp_rwd_tooltip"):
             m_tip = createSprite(r->id.c_str(), false);
@@ -149,7 +161,8 @@ void UIResearchOrder::createControl(UIResource* r) {
             break;
         case hashStr("sp_time"):
             m_timePanel = createSprite(r->id.c_str());
-            addText(m_timePanel, textOf("WAIT_FOR_REMAIN_TIME"), part(0.2, 0.55), {.size = 11, .color = kBrown, .anchor = kLeft});
+            addText(m_timePanel, textOf("WAIT_FOR_REMAIN_TIME"), part(0.2, 0.55),
+                    {.size = 11, .color = kBrown, .anchor = kLeft});
             m_time = addText(m_timePanel, "", part(0.56, 0.55), {.size = 11, .color = kBrown, .anchor = kLeft});
             break;
         default: createSprite(r->id.c_str()); break;
@@ -164,7 +177,8 @@ const Mission* UIResearchOrder::shown() const { return orders().getDronMissionBy
 void UIResearchOrder::changed(const OrderChanged& change) {
     if (change.mission != Mission::kDroneId) return;
     const Mission* order = shown();
-    const bool isOver = !order || (order->isExpired() && (order->state != Mission::kOffered || order->subMissions.empty()));
+    const bool isOver =
+        !order || (order->isExpired() && (order->state != Mission::kOffered || order->subMissions.empty()));
     if (isOver && !isVisiting()) return createNewMission();
     setDPBox();
 }
@@ -234,13 +248,16 @@ void UIResearchOrder::createBoxIcons(int difficulty) {
         if (!box) continue;
         box->removeChildren();
         if (const std::string* file = row ? at(row->boxIcons1, i) : nullptr)
-            put(KivoUtility::createDownloadSprite("/Icon_Resources/order", *file, i == 0 ? kFirst : kOthers, {0.5f, 0.5f}), box, part(0.5, 0.5));
+            put(KivoUtility::createDownloadSprite("/Icon_Resources/order", *file, i == 0 ? kFirst : kOthers,
+                                                  {0.5f, 0.5f}),
+                box, part(0.5, 0.5));
     }
 }
 
 void UIResearchOrder::updateLineClearLight() {
     const auto light = [](const Ptr<Sprite>& lamp, bool on, const char* size) {
-        Texture* picture = KivoUtility::initTexture(MakeStr("btn_%s%s", on ? "green" : "red", size), "UI_Resources_Q/Image_Dron/");
+        Texture* picture =
+            KivoUtility::initTexture(MakeStr("btn_%s%s", on ? "green" : "red", size), "UI_Resources_Q/Image_Dron/");
         if (lamp && picture) lamp->setPicture(picture);
     };
     const auto rows = orders().getDronMissionBingoLineState();
@@ -279,7 +296,8 @@ void UIResearchOrder::paid(const OrderPaid& news) {
     if (news.mission != Mission::kDroneId) return;
     KivoSendDataFourniture::callFournitureRankList(true);
     m_knownPoints = kNone;
-    if (!news.rewards.empty()) return void(openPopup(new PopupInventory(news.rewards, OrderThanks::forOrder(news.mission, news.lines))));
+    if (!news.rewards.empty())
+        return void(openPopup(new PopupInventory(news.rewards, OrderThanks::forOrder(news.mission, news.lines))));
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
 }
@@ -345,7 +363,8 @@ void UIResearchOrder::onBtnReset() {
 void UIResearchOrder::onBtnMainMission() {
     const Mission* order = shown();
     if (!order) return;
-    for (const FournitureSubMissionData& box : order->subMissions) KivoSendDataItem::callInventoryItemGet(box.kind, box.itemId, box.count);
+    for (const FournitureSubMissionData& box : order->subMissions)
+        KivoSendDataItem::callInventoryItemGet(box.kind, box.itemId, box.count);
     for (int box = 0; box < static_cast<int>(order->subMissions.size()); ++box)
         KivoSendDataFourniture::callDronSubOrderComplete(Mission::kDroneId, box, 0, false);
 }

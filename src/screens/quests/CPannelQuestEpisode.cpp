@@ -46,7 +46,8 @@ void CPannelQuestEpisode::createControlsNoXml() {
     const QuestStateData* line = book().line(m_line);
     if (!line) return;
     const EpisodeData& episode = line->episode;
-    addText(element("_sp_tab"), episode.storyTitle, part(0.5, 0.56), {.size = 14, .color = engine::kWhite, .maxWidth = 210});
+    addText(element("_sp_tab"), episode.storyTitle, part(0.5, 0.56),
+            {.size = 14, .color = engine::kWhite, .maxWidth = 210});
     addText(element("ep_0_back"), MakeStr("EP %02d : ", episode.number) + episode.title, points(14, 31),
             {.size = 11, .color = {149, 69, 30, 255}, .maxWidth = 350, .anchor = {0, 0.5f}});
     addText(element("ep_0_back"), episode.subject, points(14, 14),
@@ -72,13 +73,15 @@ void CPannelQuestEpisode::showQuest(int column, const EpDataSet& quest) {
     if (Node* mark = part("question")) mark->setVisible(!isOpen && !givesFurniture);
     if (Node* mark = part("completed")) mark->setVisible(column < m_running);
     if (isOpen && !quest.thumbnail.empty()) {
-        cKivoIcon* picture = put(KivoUtility::createDownloadSprite("/UI_Resources/story_image", quest.thumbnail, {108, 98}, {0.5f, 0.5f}),
-                                 frame, ::part(0.5, 0.5));
+        cKivoIcon* picture = put(
+            KivoUtility::createDownloadSprite("/UI_Resources/story_image", quest.thumbnail, {108, 98}, {0.5f, 0.5f}),
+            frame, ::part(0.5, 0.5));
         if (picture && column < m_running) picture->setColor(kGrey);
     }
     if (Node* reward = givesFurniture ? part("reward") : nullptr) {
         reward->setVisible(true);
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", quest.rewardValue), {40, 40}, {0.5f, 0.5f}),
+        put(KivoUtility::createDownloadSprite(
+                "/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", quest.rewardValue), {40, 40}, {0.5f, 0.5f}),
             reward, ::part(0.5, 0.5));
     }
 }

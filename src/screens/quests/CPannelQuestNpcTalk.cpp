@@ -55,7 +55,8 @@ CPannelQuestNpcTalk::CPannelQuestNpcTalk(int line, int furniture, int page)
 // He looks out from behind the box.
 Node* CPannelQuestNpcTalk::addFace(int figure) {
     const Size window = engine::app().windowSize();
-    cKivoSprite* face = uiutil::getKivospriteCharacterAnimation(figure, {m_isRight ? window.width : 0, window.height * 0.38125f}, !m_isRight);
+    cKivoSprite* face = uiutil::getKivospriteCharacterAnimation(
+        figure, {m_isRight ? window.width : 0, window.height * 0.38125f}, !m_isRight);
     if (!face) {
         engine::log(MakeStr("npcNum %d", figure));
         return nullptr;

@@ -77,7 +77,8 @@ void CPannelShopUpgrade::addTab(UIResource* r) {
     if (!tab || group > m_group) return;
     const bool isOpen = group == m_group;
     if (isOpen) KivoUtility::initSpriteWithFile(tab, std::string(kFolder) + "chapter_on");
-    addText(tab, first ? first->storyTitle : "", part(0.5, 0.5), {.size = 11, .color = isOpen ? TextLook{}.color : kPale, .maxWidth = 84});
+    addText(tab, first ? first->storyTitle : "", part(0.5, 0.5),
+            {.size = 11, .color = isOpen ? TextLook{}.color : kPale, .maxWidth = 84});
 }
 
 void CPannelShopUpgrade::addEpisode(UIResource* r) {
@@ -85,15 +86,18 @@ void CPannelShopUpgrade::addEpisode(UIResource* r) {
     const EpisodeData* episode = at(m_episodes, place);
     Sprite* row = episode ? createSprite(r->id.c_str()) : nullptr;
     if (!row) return;
-    addText(row, MakeStr("EPISODE %02d", episode->number), points(16, 56), {.size = 11, .color = kSoft, .anchor = {0, 0.5f}});
+    addText(row, MakeStr("EPISODE %02d", episode->number), points(16, 56),
+            {.size = 11, .color = kSoft, .anchor = {0, 0.5f}});
     addText(row, episode->title, points(16, 38), {.size = 13, .maxWidth = 250, .anchor = {0, 0.5f}});
     addText(row, episode->subject, points(16, 19), {.size = 10, .color = kSoft, .maxWidth = 250, .anchor = {0, 0.5f}});
     const Progress progress(m_line, *episode);
     if (!progress.isDone())
-        addText(row, MakeStr("%d / %d", progress.done, progress.all), points(320, 38), {.size = 18, .color = kSoft, .anchor = {1, 0.5f}});
+        addText(row, MakeStr("%d / %d", progress.done, progress.all), points(320, 38),
+                {.size = 18, .color = kSoft, .anchor = {1, 0.5f}});
     if (place != m_running) return;
     KivoUtility::initSpriteWithFile(row, std::string(kFolder) + "quest-bar-on");
-    addPictureButton(row, std::string(kFolder) + "quest-open", textOf("STR_EPISODE_OPEN"), points(382, 38), {this, &CPannelShopUpgrade::story_Image_Touch});
+    addPictureButton(row, std::string(kFolder) + "quest-open", textOf("STR_EPISODE_OPEN"), points(382, 38),
+                     {this, &CPannelShopUpgrade::story_Image_Touch});
 }
 
 void CPannelShopUpgrade::story_Image_Touch() {

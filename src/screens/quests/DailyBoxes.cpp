@@ -45,8 +45,8 @@ void DailyBoxes::addBox(UIBasePopup* panel, Node* gauge, const NewDailyQuestStep
     }
     const Point at{kLeft + static_cast<float>(x), kGround};
     cUIButtonAction* button =
-        panel->addPictureButton(gauge, MakeStr(isOpened ? "%sbox_quest%d_2" : "%sbox_quest%d", kFolder, box.step),
-                                           "", points(x, kAbove), {this, [this, step = box.step, at] { onBtnBox(step, at); }});
+        panel->addPictureButton(gauge, MakeStr(isOpened ? "%sbox_quest%d_2" : "%sbox_quest%d", kFolder, box.step), "",
+                                points(x, kAbove), {this, [this, step = box.step, at] { onBtnBox(step, at); }});
     if (!button) return;
     button->setMinTouchSize(kWithNumber);
     addText(button, std::to_string(box.point), part(0.5, -0.3), {.size = 12});
@@ -69,7 +69,8 @@ void DailyBoxes::showRewards(const NewDailyQuestStepRwdData& box, Point at) {
     m_rewards = nullptr;
     if (wasShown) return;
     m_shown = box.step;
-    Sprite* bubble = addPicture(this, std::string(kFolder) + "balloon_quest", points(at.x, at.y - 12), {0.5f, 1}, Z::popup);
+    Sprite* bubble =
+        addPicture(this, std::string(kFolder) + "balloon_quest", points(at.x, at.y - 12), {0.5f, 1}, Z::popup);
     if (!bubble) return;
     m_rewards = bubble;
     const float width = bubble->size().width;

@@ -77,7 +77,8 @@ void GameSceneQuest::createControl(UIResource* r) {
             makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this);
             break;
         case hashStr("btn_book"):
-            if (hasMentor && book().line(m_line)->episode.number > 0) makeButton(r, {this, &GameSceneQuest::openBook}, this);
+            if (hasMentor && book().line(m_line)->episode.number > 0)
+                makeButton(r, {this, &GameSceneQuest::openBook}, this);
             break;
         case hashStr("btn_ok"):
             m_takeReward = makeButton(r, {this, &GameSceneQuest::onBtnOk}, this);

@@ -84,8 +84,8 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
         if (auto* book = findOnFloor<UIRecipePannel>()) book->setTargetRecipe(row->recipeNum);
         return;
     }
-    constexpr std::pair<eRCP_MAKE_FUR_STATE, const char*> kReasons[] = {{eRCP_MAKE_FUR_STATE::ready, "GO_EMPTY_A_MACHINE"},
-                                                                        {eRCP_MAKE_FUR_STATE::noClerk, "GO_STAFF_A_MACHINE"}};
+    constexpr std::pair<eRCP_MAKE_FUR_STATE, const char*> kReasons[] = {
+        {eRCP_MAKE_FUR_STATE::ready, "GO_EMPTY_A_MACHINE"}, {eRCP_MAKE_FUR_STATE::noClerk, "GO_STAFF_A_MACHINE"}};
     const auto machineIn = [kind](std::optional<eRCP_MAKE_FUR_STATE> state) {
         return CFurnitureMng::sharedMng()->first<CFurnitureMake>([&](const CFurnitureMake& piece) {
             return piece.isMainFurniture() && piece.getKind() == kind && (!state || piece.getMakeState() == *state);

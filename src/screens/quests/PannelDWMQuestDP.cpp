@@ -23,7 +23,8 @@ constexpr int kAllOfDay = 1000, kAllOfWeek = 0;  // the names of the rewards for
 constexpr int kPoints = -1;                       // a reward, beside those of the server
 
 const char* iconOf(int reward) {
-    return reward == kPoints ? "UI_Resources_Q/Image_Quest/icon_key" : rewardPicture(RewardType{reward}, RewardPicture::small);
+    return reward == kPoints ? "UI_Resources_Q/Image_Quest/icon_key"
+                             : rewardPicture(RewardType{reward}, RewardPicture::small);
 }
 
 }  // namespace
@@ -101,9 +102,9 @@ void PannelDWMQuestDP::createControl(UIResource* r) {
                 constexpr int kTwoLines = 9999;
                 constexpr size_t kWide = 6;  // letters
                 const int done = std::min(m_row.progress, m_row.goal);
-                const std::string progress =
-                    m_row.progress > kTwoLines ? KivoUtility::getPriceString(done) + " /\n" + KivoUtility::getPriceString(m_row.goal)
-                                               : KivoUtility::progressText(done, m_row.goal);
+                const std::string progress = m_row.progress > kTwoLines ? KivoUtility::getPriceString(done) + " /\n" +
+                                                                              KivoUtility::getPriceString(m_row.goal)
+                                                                        : KivoUtility::progressText(done, m_row.goal);
                 addText(createSprite(r->id.c_str()), progress, part(0.5, 0.5),
                         {.size = progress.size() <= kWide ? 12.f : 9.5f, .color = {254, 237, 195, 255}, .maxWidth = 44});
             }

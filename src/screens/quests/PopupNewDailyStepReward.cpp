@@ -29,14 +29,17 @@ const char* iconOf(RewardType type) {
 
 }  // namespace
 
-PopupNewDailyStepReward::PopupNewDailyStepReward(int step) : m_step(step) { load("UI_Resources_Q/Xml/order_popup1.xml"); }
+PopupNewDailyStepReward::PopupNewDailyStepReward(int step) : m_step(step) {
+    load("UI_Resources_Q/Xml/order_popup1.xml");
+}
 
 void PopupNewDailyStepReward::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("reward_get"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, [this] { BackToGamePlay(); }}); break;
         case hashStr("btn_no"): addButton(r, "NO", {this, [this] { BackToGamePlay(); }}); break;
         case hashStr("bubble_ment"):
-            addText(createSprite(r->id.c_str()), textOf("GET_DWM_REWARD"), part(0.5, 0.52), {.size = 11, .color = kBrown, .maxWidth = 190});
+            addText(createSprite(r->id.c_str()), textOf("GET_DWM_REWARD"), part(0.5, 0.52),
+                    {.size = 11, .color = kBrown, .maxWidth = 190});
             break;
         case hashStr("box_reward"): addRewards(createSprite(r->id.c_str())); break;
         case hashStr("character_layer"): addPerson(createSprite(r->id.c_str())); break;
@@ -71,8 +74,9 @@ void PopupNewDailyStepReward::addPerson(Node* place) {
     const FournitureStoryData* story = FournitureStoryDataManager::getInstance()->getRandomStory();
     if (!story) return;
     const Size size = place->size();
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/order", story->image, {size.width * 0.85f, size.height * 0.85f}, {0.5f, 0.5f}), place,
-        part(0.5, 0.5));
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/order", story->image,
+                                          {size.width * 0.85f, size.height * 0.85f}, {0.5f, 0.5f}),
+        place, part(0.5, 0.5));
 }
 
 static TourStop stop{"points of the day in a box", [] { return openPopup(new PopupNewDailyStepReward(1)); }};

@@ -255,7 +255,8 @@ void QuestBook::SetArrowPosition() {
         return scene->setM_isTutorialMode(true);
     }
     const auto* found = std::find_if(std::begin(kArrows), std::end(kArrows), [&](const Arrow& one) {
-        return one.story == main.story && one.step == m_guide_step && (one.mode == kAnyMode || one.mode == m_arrow_mode);
+        return one.story == main.story && one.step == m_guide_step &&
+               (one.mode == kAnyMode || one.mode == m_arrow_mode);
     });
     if (found == std::end(kArrows) || !isNow(found->when)) return;
     if (m_guide_step == 0) hud->showMainUI();

@@ -94,7 +94,8 @@ void QuestBook::OpenQuestIconMenu(int number) {
         hud->showMenu(false);
         return KivoUtility::setGamePopupState(GameScene::kNoPopup);
     }
-    if (UIBasePopup::popupCount == 0 && (isDayBegun() || line(number)->kind == LineKind::tutorial)) OpenQuestMenu(number);
+    if (UIBasePopup::popupCount == 0 && (isDayBegun() || line(number)->kind == LineKind::tutorial))
+        OpenQuestMenu(number);
 }
 
 void QuestBook::OpenQuestMenu(int number) {

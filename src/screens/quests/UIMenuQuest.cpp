@@ -81,9 +81,11 @@ void UIMenuQuest::showProgress() {
     double y = quest.objectives[1].isThere() ? 24 : 18;
     for (const QuestObjective& objective : quest.objectives) {
         if (!objective.isThere()) continue;
-        addText(m_balloon, objective.title, points(12, y), {.size = 9, .color = kBrown, .maxWidth = 98, .anchor = {0, 0.5f}});
-        addText(m_balloon, "(" + KivoUtility::progressText(std::min(objective.progress, objective.goal), objective.goal) + ")", points(128, y),
-                {.size = 9, .color = kBrown});
+        addText(m_balloon, objective.title, points(12, y),
+                {.size = 9, .color = kBrown, .maxWidth = 98, .anchor = {0, 0.5f}});
+        addText(m_balloon,
+                "(" + KivoUtility::progressText(std::min(objective.progress, objective.goal), objective.goal) + ")",
+                points(128, y), {.size = 9, .color = kBrown});
         y -= 11;
     }
     showFor(m_balloon, kSeconds);

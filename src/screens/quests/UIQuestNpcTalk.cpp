@@ -30,7 +30,8 @@ UIQuestNpcTalk::UIQuestNpcTalk(int line, int page, const char* layout)
     load(layout);
 }
 
-UIQuestNpcTalk::UIQuestNpcTalk(int line, int page) : UIQuestNpcTalk(line, page, "UI_Resources_Q/Xml/quest_dialogue.xml") {
+UIQuestNpcTalk::UIQuestNpcTalk(int line, int page)
+    : UIQuestNpcTalk(line, page, "UI_Resources_Q/Xml/quest_dialogue.xml") {
     constexpr float kPerLetter = 0.05f;
     const QuestMentData::Speaker* one = speaker();
     if (!one) return;

@@ -85,7 +85,8 @@ void openCrops(GameScene& floor, int material) {
     const TaskMtrlData* task = TaskMtrlManager::getInstance()->getRandomItemByMtrlIndex(material);
     if (!task || task->furnitureKind != kindField) return goToFarm(floor, material);
     showFarm();
-    const auto fields = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindField, true, CIsometricMap::sharedMap()->m_focusedFloor);
+    const auto fields =
+        CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindField, true, CIsometricMap::sharedMap()->m_focusedFloor);
     const auto isWaiting = [](const Furniture* piece) {
         const auto* field = dynamic_cast<const CFurnitureHarvest*>(piece);
         return field && field->getMakeState() == eHARVEST_FUR_STATE::empty;
@@ -118,7 +119,8 @@ void goToFurniture(GameScene& floor, int material) {
     showShop(*hud);
     FurnitureFunc* placed = CFurnitureMng::sharedMng()->getFurnitureWithType(type);
     if (!placed) return floor.onStartDecoShop(row->kind, type);
-    if (auto* zone = dynamic_cast<CFurniturePlayZone*>(placed)) openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
+    if (auto* zone = dynamic_cast<CFurniturePlayZone*>(placed))
+        openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
 }
 
 void goToBench(int recipe) {

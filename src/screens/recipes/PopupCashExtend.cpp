@@ -21,7 +21,8 @@ PopupCashExtend::PopupCashExtend(const CraftSlotExtendData& slot) : m_slot(slot)
 int PopupCashExtend::price() const {
     int price = 0;
     for (const RecipeMtrl& one : m_slot.materials)
-        if (const MaterialNeed need(one); need.row && need.isShort()) price += (need.needed - need.held) * need.row->cash;
+        if (const MaterialNeed need(one); need.row && need.isShort())
+            price += (need.needed - need.held) * need.row->cash;
     return price;
 }
 
@@ -29,13 +30,15 @@ void PopupCashExtend::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("sp_bg"):
             if (Sprite* window = createSprite("sp_bg")) {
-                addText(window, textOf("POPUP_INVEN_TEXT_05"), part(0.5, 0.4), {.size = 11, .maxWidth = window->size().width * 0.85f});
+                addText(window, textOf("POPUP_INVEN_TEXT_05"), part(0.5, 0.4),
+                        {.size = 11, .maxWidth = window->size().width * 0.85f});
                 addCost(window, {Currency::gold, m_slot.gold}, part(0.5, 0.32));  // that is paid as well
             }
             break;
         case hashStr("btn_x"): makeButton(r, {this, &PopupCashExtend::BackToGamePlay}, this); break;
         case hashStr("btn_buy"):
-            addCost(makeButton(r, {this, &PopupCashExtend::onBtnBuy}, this), {Currency::cash, price()}, part(0.5, 0.55));
+            addCost(makeButton(r, {this, &PopupCashExtend::onBtnBuy}, this), {Currency::cash, price()},
+                    part(0.5, 0.55));
             break;
         case hashStr("item_box"): {
             const RecipeMtrl* one = at(m_slot.materials, r->number() - 1);

@@ -90,7 +90,8 @@ void PopupQuickTime::createControl(UIResource* r) {
                     icon->setPosition(box.width / 2, box.height / 2);
                     frame->add(icon);
                 }
-                addText(frame, MakeStr("x %d", m_held), ::part(0.92, 0.08), {.size = 12, .color = engine::kWhite, .anchor = {1, 0}, .onFoot = true});
+                addText(frame, MakeStr("x %d", m_held), ::part(0.92, 0.08),
+                        {.size = 12, .color = engine::kWhite, .anchor = {1, 0}, .onFoot = true});
             }
             break;
         case hashStr("sub_pop"): m_count = addText(createSprite("sub_pop"), "", ::part(0.5, 0.5), {.size = 12}); break;

@@ -58,7 +58,8 @@ void PopupRCBuyMtrl::createControl(UIResource* r) {
         case hashStr("btn_close"): makeButton(r, {this, &PopupRCBuyMtrl::BackToGamePlay}, this); break;
         case hashStr("btn_yes"):
             if (m_total > 0)
-                addButton(r, textOf("SCRIPT_BUY_SOMETHING", m_total), {this, [this] { onSelect(m_missing.size()); }}, 11);
+                addButton(r, textOf("SCRIPT_BUY_SOMETHING", m_total), {this, [this] { onSelect(m_missing.size()); }},
+                          11);
             break;
         default: break;
     }

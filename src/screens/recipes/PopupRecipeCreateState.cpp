@@ -83,7 +83,8 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
             break;
         case hashStr("btn_cash"):
             if (Node* made = makeButton(r, {this, &PopupRecipeCreateState::onBtnCash}, this)) {
-                addText(made, KivoUtility::getPriceString(m_price), part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
+                addText(made, KivoUtility::getPriceString(m_price), part(0.27, 0.55),
+                        {.size = 12, .anchor = {0, 0.5f}});
                 addText(made, textOf("EN_MENT_FIX_WORK_001"), part(0.66, 0.55), {.size = 10, .maxWidth = 75});
             }
             break;

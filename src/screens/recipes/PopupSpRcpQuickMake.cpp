@@ -135,7 +135,8 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
 void PopupSpRcpQuickMake::timeTick(int64_t left) {
     if (m_timer) m_timer->setText(left > 0 ? KivoUtility::clockText(left) : textOf("SCRIPT_SELL_FINISH"));
     if (left > 0) return;
-    offerTaking(*this, points(150, 59), CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(static_cast<int>(m_key)));
+    offerTaking(*this, points(150, 59),
+                CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(static_cast<int>(m_key)));
 }
 
 void PopupSpRcpQuickMake::onBuyYes() {

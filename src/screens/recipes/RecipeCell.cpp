@@ -49,9 +49,10 @@ void RecipeCell::setGauge(const std::string& whenFull) {
 // The mentor pays for the next one, and only for that.
 Cost RecipeCell::learningCost() const {
     const bool isTaught = GuideTutorialManager::getInstance()->isBefore(GuideTutorial::RecipeLearnStep::closeLearned);
-    const bool isNext = std::ranges::none_of(RecipeManager::getInstance()->getRecipeList(), [this](const RecipeData* one) {
-        return one->limitLevel < m_recipe.levelLimit && !RecipeInven::getInstance()->IsRecipe(one->recipeNum);
-    });
+    const bool isNext =
+        std::ranges::none_of(RecipeManager::getInstance()->getRecipeList(), [this](const RecipeData* one) {
+            return one->limitLevel < m_recipe.levelLimit && !RecipeInven::getInstance()->IsRecipe(one->recipeNum);
+        });
     return {m_recipe.cost.currency, isTaught && isNext ? 0 : m_recipe.cost.amount};
 }
 

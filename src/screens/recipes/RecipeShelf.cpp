@@ -116,7 +116,8 @@ void RecipeShelfCell::createControl(UIResource* r) {
         case hashStr("sp_gauge_bg"):
         case hashStr("sp_gauge"): createSprite(id, false); break;
         case hashStr("btn_upgrade"):
-            if (Node* next = addButton(r, {this, [this] { askForNextLevel(m_recipe); }}, false)) next->setVisible(false);
+            if (Node* next = addButton(r, {this, [this] { askForNextLevel(m_recipe); }}, false))
+                next->setVisible(false);
             break;
         case hashStr("button"): addButton(r, {this, [this] { m_pressed(); }}); break;
         default: createSprite(id); break;

@@ -49,7 +49,8 @@ void offerTaking(UIBasePopup& window, Place at, Furniture* piece) {
         if (auto* worked = dynamic_cast<FurnitureFunc*>(piece.get())) worked->checkState();  // the shop looks only now and then
         floor->getM_isGameSceneTouch()->useFurniture(*piece);
     };
-    window.addPictureButton(&window, "UI_Resources_Q/Image_Recipe/btn_large_leaf", textOf("TAKE_FINISHED"), at, {&window, take});
+    window.addPictureButton(&window, "UI_Resources_Q/Image_Recipe/btn_large_leaf", textOf("TAKE_FINISHED"), at,
+                            {&window, take});
 }
 
 int finishPrice(int base, int forHalfHour, int64_t secondsLeft) {

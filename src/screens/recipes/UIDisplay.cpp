@@ -112,7 +112,8 @@ void UIDisplay::close() {
         constexpr float kSeconds = 0.25f;
         floor->getLayerMap()->run(act::together(
             {act::easeOut(act::moveTo(kSeconds, std::exchange(m_view, Point{})), 2),
-             act::repeat(act::sequence({act::delay(kSeconds / kSteps), act::call({floor, &GameScene::adjustMap})}), kSteps + 1)}));
+             act::repeat(act::sequence({act::delay(kSeconds / kSteps), act::call({floor, &GameScene::adjustMap})}),
+                         kSteps + 1)}));
     }
     slideOut(tUiMove::toBottom);
 }

@@ -222,7 +222,9 @@ void UIRecipePannel::setDPList() {
     for (int i = 0; i < m_list->getItemCount(); ++i)  // the bubbles of a cell reach over the next one
         m_list->getItemIdx(i)->setZ(m_list->getItemCount() - i);
     if (m_nothing) m_nothing->removeFromParent();
-    m_nothing = shown.empty() ? addText(this, textOf(MakeStr("RECIPES_NOTHING_%d", m_sort)), part(0.5, 0.42), {.size = 13}) : nullptr;
+    m_nothing = shown.empty()
+                    ? addText(this, textOf(MakeStr("RECIPES_NOTHING_%d", m_sort)), part(0.5, 0.42), {.size = 13})
+                    : nullptr;
 }
 
 void UIRecipePannel::showOtherList() {
@@ -285,7 +287,8 @@ void UIRecipePannel::initGuideTutorial() {
         tutorial().setObject(GuideTutorial::RecipeCreateStep::chooseRecipe,
                              {boxOf(first->element("button")), {first, &UIRecipePannelDP::onCreateRecipe}});
     if (UIRecipePannelDP* second = cell(1))
-        tutorial().setObject(Learning::learn, {boxOf(second->element("button")), {second, &UIRecipePannelDP::onBtnLearn}});
+        tutorial().setObject(Learning::learn,
+                             {boxOf(second->element("button")), {second, &UIRecipePannelDP::onBtnLearn}});
     tutorial().setObject(Learning::closeBook, {boxOf(m_close), {this, &UIRecipePannel::close}});
     tutorial().resume();
 }

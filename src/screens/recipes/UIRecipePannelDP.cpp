@@ -300,7 +300,8 @@ void UIRecipePannelDP::leadToMissing() {
     area->onClick({this, [this] {
                        for (int i = 0; i < 3; ++i) {
                            const MaterialNeed need(m_recipe.materials[static_cast<size_t>(i)]);
-                           Node* bubble = need.row && need.isShort() ? element("mtrlbubble" + std::to_string(i + 1)) : nullptr;
+                           Node* bubble =
+                               need.row && need.isShort() ? element("mtrlbubble" + std::to_string(i + 1)) : nullptr;
                            if (bubble) return showFor(bubble);
                        }
                    }});

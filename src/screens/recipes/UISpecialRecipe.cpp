@@ -52,5 +52,6 @@ void UISpecialRecipeDP::onBtnLearn() {
     askToLearn("STR_POPUP_TEXT_BUY");
 }
 
-static TourStop stop{"special recipes",
-                     [] { return openPopup(new UISpecialRecipe, {.tag = Tag::specialRecipes, .move = tUiMove::fromRight}); }};
+static TourStop stop{
+    "special recipes",
+    [] { return openPopup(new UISpecialRecipe, {.tag = Tag::specialRecipes, .move = tUiMove::fromRight}); }};

@@ -62,9 +62,10 @@ CPannelAddCashGoldNew::CPannelAddCashGoldNew(int firstTab, int packageTab) : m_t
     news::hear<ExpTicketsChanged>({this, fill});
     news::hear<OffersChanged>({this, fill});
     news::hear<VipChanged>({this, fill});
-    news::hear<StandBuffBought>({this, [](const StandBuffBought& bought) {
-                                     openPopup(new PopupXmlOneButton(PopupXmlOneButton::kBuffBought, {.value2 = bought.furniture}));
-                                 }});
+    news::hear<StandBuffBought>(
+        {this, [](const StandBuffBought& bought) {
+             openPopup(new PopupXmlOneButton(PopupXmlOneButton::kBuffBought, {.value2 = bought.furniture}));
+         }});
 }
 
 // --- The layout
@@ -84,7 +85,8 @@ void CPannelAddCashGoldNew::createControl(UIResource* r) {
             player.updateIsShowCashBack();
             if (player.getIsShowCashback())
                 addPicture(createSprite(r->id.c_str()),
-                           MakeStr("UI_Resources_Q/Image_Shop_cash/Shop_text_%d", KivoRuleData::sharedData()->m_cash_sale_percent),
+                           MakeStr("UI_Resources_Q/Image_Shop_cash/Shop_text_%d",
+                                   KivoRuleData::sharedData()->m_cash_sale_percent),
                            part(0.5, 0.5));
             break;
         }
@@ -107,8 +109,10 @@ void CPannelAddCashGoldNew::addTab(UIResource* r, int tab) {
 }
 
 void CPannelAddCashGoldNew::addPackageTab(UIResource* r) {
-    constexpr const char* kNames[] = {"DESC_CASHSHOP_SUB_ALL", "DESC_MERC", "DESC_INVENTORY_TAP02", "DESC_FURNITURE",
-                                      "DESC_CASHSHOP_SUB_TICKET", "DESC_CASHSHOP_SUB_MONEY", "DESC_CASHSHOP_SUB_SPECIAL"};
+    constexpr const char* kNames[] = {"DESC_CASHSHOP_SUB_ALL",    "DESC_MERC",
+                                      "DESC_INVENTORY_TAP02",     "DESC_FURNITURE",
+                                      "DESC_CASHSHOP_SUB_TICKET", "DESC_CASHSHOP_SUB_MONEY",
+                                      "DESC_CASHSHOP_SUB_SPECIAL"};
     const int tab = r->number();
     if (tab < 0 || tab >= static_cast<int>(std::size(kNames))) return;
     Node* node = r->name() == "sub_sp" ? static_cast<Node*>(createSprite(r->id.c_str()))
@@ -131,7 +135,8 @@ void CPannelAddCashGoldNew::closeRowWithoutSweeps() {
 void CPannelAddCashGoldNew::addHotMark() {
     constexpr float kStep = 0.45f, kRise = 2.1f;
     const Node* tab = element("btn_bg_" + std::to_string(kPackages + 1));
-    Sprite* hot = tab ? addPicture(this, "UI_Resources_Q/Image_Common/icon_hot", points(tab->box().right() - 6, tab->box().top() - 2), {0.5f, 0.5f}, 100)
+    Sprite* hot = tab ? addPicture(this, "UI_Resources_Q/Image_Common/icon_hot",
+                                   points(tab->box().right() - 6, tab->box().top() - 2), {0.5f, 0.5f}, 100)
                       : nullptr;
     if (!hot) return;
     const auto move = [](float by) { return act::moveBy(kStep, {0, by}); };
@@ -204,7 +209,10 @@ void CPannelAddCashGoldNew::setDPList() {
         m_notice->setText(m_tab == kExpTickets ? experienceText() : textOf("SCRIPT_CASHSHOP_STR1"));
     }
     const bool isTooYoung = m_tab == kExpTickets && KivoGameData::sharedData()->getM_level() < kTicketLevel;
-    if (m_empty) m_empty->setText(isTooYoung ? textOf("SCRIPT_CASHSHOP_STR11") : m_list && m_list->getItemCount() > 0 ? "" : textOf("CASHSHOP_EMPTY"));
+    if (m_empty)
+        m_empty->setText(isTooYoung                             ? textOf("SCRIPT_CASHSHOP_STR11")
+                         : m_list && m_list->getItemCount() > 0 ? ""
+                                                                : textOf("CASHSHOP_EMPTY"));
 }
 
 void CPannelAddCashGoldNew::movePackage() {

@@ -62,10 +62,12 @@ void showPrize(int kind, int value, int count, const std::string& besides) {
     if (const Money* money = firstOf(kMoney, [kind](const Money& one) { return one.kind == kind; })) {
         name = textOf(money->name);
         words = textOf(money->words, KivoUtility::getPriceString(value));
-        if (Sprite* picture = addPicture(popup, money->picture, part(0.5, 0.58))) KivoUtility::setSpriteRatioScale(picture, 80);
+        if (Sprite* picture = addPicture(popup, money->picture, part(0.5, 0.58)))
+            KivoUtility::setSpriteRatioScale(picture, 80);
     } else if (const Thing thing = thingOf(kind, value); !thing.file.empty()) {
         name = thing.name;
-        put(KivoUtility::createDownloadSprite(thing.folder, thing.file, {thing.size, thing.size}, {0.5f, 0.5f}), popup, part(0.5, 0.58));
+        put(KivoUtility::createDownloadSprite(thing.folder, thing.file, {thing.size, thing.size}, {0.5f, 0.5f}), popup,
+            part(0.5, 0.58));
     }
     const float widest = popup->size().width * 0.86f;
     addText(popup, capitalized(name), part(0.5, 0.84), {.size = 14, .maxWidth = widest});
@@ -75,7 +77,11 @@ void showPrize(int kind, int value, int count, const std::string& besides) {
 }
 
 static const bool onTour = [] {
-    for (const auto& [name, kind, value] : {std::tuple{"gems", 2, 25}, {"material", 3, 1}, {"gear", 8, 53}, {"furniture", 15, 22006}, {"town ticket", 99, 1}})
+    for (const auto& [name, kind, value] : {std::tuple{"gems", 2, 25},
+                                            {"material", 3, 1},
+                                            {"gear", 8, 53},
+                                            {"furniture", 15, 22006},
+                                            {"town ticket", 99, 1}})
         new TourStop{MakeStr("prize %s", name), [kind = kind, value = value]() -> Node* {
                          showPrize(kind, value, 3);
                          return findOnFloor<CommonPopup>(Tag::popup);

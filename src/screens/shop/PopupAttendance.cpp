@@ -41,7 +41,8 @@ struct MonthIcon {
     int type;
     float scale, height;
 };
-constexpr MonthIcon kMonthIcons[] = {{1, 0.8f, 0.5f}, {2, 1, 0.4f}, {3, 0.8f, 0.4f}, {6, 0.8f, 0.45f}, {7, 0.8f, 0.45f}, {8, 0.55f, 0.45f}};
+constexpr MonthIcon kMonthIcons[] = {{1, 0.8f, 0.5f},  {2, 1, 0.4f},     {3, 0.8f, 0.4f},
+                                     {6, 0.8f, 0.45f}, {7, 0.8f, 0.45f}, {8, 0.55f, 0.45f}};
 
 }  // namespace
 
@@ -71,7 +72,8 @@ PopupAttendance::PopupAttendance(int kind)
     if (m_table < 1) return;
     load(m_isWeek ? "UI_Resources_Q/Xml/dailybonus2.xml" : "UI_Resources_Q/Xml/dailybonus.xml");
     for (int i = 0; i < m_stamped; ++i)
-        if (Sprite* const* box = m_boxes.data() + i; i < static_cast<int>(m_boxes.size())) addPicture(*box, kStamp, part(0.5, 0.5), {0.5f, 0.5f}, 4);
+        if (Sprite* const* box = m_boxes.data() + i; i < static_cast<int>(m_boxes.size()))
+            addPicture(*box, kStamp, part(0.5, 0.5), {0.5f, 0.5f}, 4);
     if (m_isDue) markToday();
     news::hear<AttendanceAnswered>({this, [this](const AttendanceAnswered& answer) {
                                         if (answer.kind != m_kind) return;
@@ -98,7 +100,8 @@ void PopupAttendance::addDay(UIResource* r) {
     addReward(box, *reward);
     const bool isLast = m_isWeek && day == kWeek;
     if (m_isWeek) {
-        addText(box, MakeStr("DAY\n%d", day), isLast ? points(38, 142) : points(20, 69), {.size = isLast ? 20.f : 11.f, .color = kPale});
+        addText(box, MakeStr("DAY\n%d", day), isLast ? points(38, 142) : points(20, 69),
+                {.size = isLast ? 20.f : 11.f, .color = kPale});
     } else {
         addText(box, MakeStr("DAY %d", day), points(7.5, 45.25), {.size = 8, .color = kPale, .anchor = {0, 0.5f}});
     }
@@ -110,7 +113,9 @@ void PopupAttendance::addReward(Node* box, const DailyBonusData& reward) {
     const bool isLast = m_isWeek && reward.order == kWeek;
     const MonthIcon* look = firstOf(kMonthIcons, [&](const MonthIcon& one) { return one.type == reward.rewardType; });
     const float scale = look ? look->scale : 0.8f;
-    const Size size = isLast ? kLastIcon : m_isWeek ? kWeekIcon : Size{kMonthIcon.width * scale, kMonthIcon.height * scale};
+    const Size size = isLast     ? kLastIcon
+                      : m_isWeek ? kWeekIcon
+                                 : Size{kMonthIcon.width * scale, kMonthIcon.height * scale};
     if (!reward.image.empty())
         put(KivoUtility::createDownloadSprite(kIcons, reward.image, size, {0.5f, 0.5f}), box,
             part(m_isWeek ? 0.54 : 0.5, m_isWeek ? 0.51 : look ? look->height : 0.45), {0.5f, 0.5f}, 2);
@@ -141,7 +146,8 @@ void PopupAttendance::markToday() {
     if (m_stamped >= static_cast<int>(m_boxes.size())) return;
     Sprite* box = m_boxes[static_cast<size_t>(m_stamped)];
     const char* rim = !m_isWeek ? "day_active" : m_stamped == kWeek - 1 ? "7day_active2" : "7day_active";
-    addPictureButton(box, MakeStr("UI_Resources_Q/Image_DailyBonus/%s", rim), "", part(0.5, 0.5), {this, &PopupAttendance::onBtnTouch});
+    addPictureButton(box, MakeStr("UI_Resources_Q/Image_DailyBonus/%s", rim), "", part(0.5, 0.5),
+                     {this, &PopupAttendance::onBtnTouch});
     auto* notice = make<engine::RichText>();
     constexpr Color kFaded{116, 93, 67, 255}, kWarm{190, 100, 10, 255};
     notice->addText(textOf("SCRIPT_DAILY_BONUS_NOTICE_1") + " ", {.size = 13, .color = kFaded});
@@ -208,7 +214,8 @@ void PopupAttendance::goOn(int kind, const Callback<>& closed) {
 }
 
 static const bool onTour = [] {
-    for (const auto& [name, table, days, isDue] : {std::tuple{"attendance month", 1, 12, true}, {"attendance week", 2, 3, true},
+    for (const auto& [name, table, days, isDue] : {std::tuple{"attendance month", 1, 12, true},
+                                                   {"attendance week", 2, 3, true},
                                                    {"attendance seen", 1, 5, false}})
         new TourStop{name, [=, table = table, days = days, isDue = isDue] {
                          bonus().setAttendance(1, table, days, isDue ? "" : "0");

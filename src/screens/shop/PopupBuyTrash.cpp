@@ -34,8 +34,10 @@ void PopupBuyTrash::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("sub_pop"):
             if (Sprite* window = createSprite("sub_pop")) {
-                if (Sprite* picture = addPicture(window, pictureOf(daysOf(m_cleaner)), part(0.5, 0.7))) picture->setScale(0.8f);
-                m_text = addText(window, textOf("STR_POPUPXML_TEXT_BUY_BUFF02", m_cleaner.name), part(0.5, 0.49), {.color = kDarkRed, .maxWidth = 300});
+                if (Sprite* picture = addPicture(window, pictureOf(daysOf(m_cleaner)), part(0.5, 0.7)))
+                    picture->setScale(0.8f);
+                m_text = addText(window, textOf("STR_POPUPXML_TEXT_BUY_BUFF02", m_cleaner.name), part(0.5, 0.49),
+                                 {.color = kDarkRed, .maxWidth = 300});
             }
             break;
         case hashStr("bgmoney"): addCost(createSprite("bgmoney"), {currencyFrom1(m_cleaner.costType), m_cleaner.cost}, part(0.5, 0.5)); break;
@@ -56,7 +58,9 @@ void PopupBuyTrash::onSelectYes() {
 void PopupBuyTrash::onBuyOk() {
     for (const char* id : {"btn_ok", "bgmoney"})
         if (Node* node = element(id)) node->setVisible(false);
-    if (m_text) m_text->setText(textOf("DESC_AUTO_CLEAN_02", m_cleaner.name) + "\n" + textOf("DESC_AUTO_CLEAN_03", daysOf(m_cleaner)) + "\n" + textOf("DESC_AUTO_CLEAN_01"));
+    if (m_text)
+        m_text->setText(textOf("DESC_AUTO_CLEAN_02", m_cleaner.name) + "\n" +
+                        textOf("DESC_AUTO_CLEAN_03", daysOf(m_cleaner)) + "\n" + textOf("DESC_AUTO_CLEAN_01"));
     if (auto* close = element<cUIButtonAction>("btn_cancel")) {
         close->setLabelString(textOf("DESC_CONFIRM"));
         close->setX(size().width / 2);
@@ -65,5 +69,7 @@ void PopupBuyTrash::onBuyOk() {
 
 static TourStop stop{"sweeper", []() -> Node* {
                          const auto& cleaners = AllCleanDataManager::getInstance()->getList();
-                         return cleaners.empty() ? nullptr : openPopup(new PopupBuyTrash(cleaners.back()), {.tag = Tag::buyTrash});
+                         return cleaners.empty()
+                                    ? nullptr
+                                    : openPopup(new PopupBuyTrash(cleaners.back()), {.tag = Tag::buyTrash});
                      }};

@@ -21,7 +21,8 @@ namespace {
 VIPSystemManager& event() { return *VIPSystemManager::getInstance(); }
 
 bool isLocked() {
-    return KivoGameData::sharedData()->getm_bConsumeBonusLock() == 1 || KivoUtility::getCurrentTimeSecond() >= event().eventEndTime;
+    return KivoGameData::sharedData()->getm_bConsumeBonusLock() == 1 ||
+           KivoUtility::getCurrentTimeSecond() >= event().eventEndTime;
 }
 
 }  // namespace
@@ -43,18 +44,19 @@ void PopupConsumeBonus::createControl(UIResource* r) {
         case hashStr("usecash"): m_spent = addText(createSprite(r->id.c_str()), "", part(0.55, 0.5), {.size = 15, .color = kCream}); break;
         case hashStr("timer"): m_time = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.size = 11, .color = kCream, .maxWidth = 180}); break;
         case hashStr("step"):
-            addText(createSprite(r->id.c_str()), textOf("DESC_CONSUMEBONUS_02", event().getUsedCashByIndex(step)), part(0.03, 0.5),
-                    {.size = 12, .maxWidth = 130, .anchor = {0, 0.5f}});
+            addText(createSprite(r->id.c_str()), textOf("DESC_CONSUMEBONUS_02", event().getUsedCashByIndex(step)),
+                    part(0.03, 0.5), {.size = 12, .maxWidth = 130, .anchor = {0, 0.5f}});
             break;
         case hashStr("rewardcashbox"):
-            addText(createSprite(r->id.c_str()), KivoUtility::getPriceString(rewards ? (*rewards)[kGold] : 0), part(0.9, 0.5),
-                    {.size = 12, .color = kCream, .anchor = {1, 0.5f}});
+            addText(createSprite(r->id.c_str()), KivoUtility::getPriceString(rewards ? (*rewards)[kGold] : 0),
+                    part(0.9, 0.5), {.size = 12, .color = kCream, .anchor = {1, 0.5f}});
             break;
         case hashStr("rewardfurbox"): {
             Sprite* box = createSprite(r->id.c_str());
             if (rewards)
-                put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", (*rewards)[kFurniture]),
-                                                      {40, 40}, {0.5f, 0.5f}),
+                put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture",
+                                                      MakeStr("FurnitureIcon%d.png", (*rewards)[kFurniture]), {40, 40},
+                                                      {0.5f, 0.5f}),
                     box, part(0.5, 0.5));
             break;
         }
@@ -71,8 +73,9 @@ void PopupConsumeBonus::setButtonState() {
         Node* row = element(MakeStr("step%d", static_cast<int>(i)));
         const int state = event().stepStates[i];
         const bool canTake = state == VIPSystemManager::kReached && !isLocked();
-        const std::string image = std::string("UI_Resources_Q/Image_UI_Cashbonus/") +
-                                  kImages[state == VIPSystemManager::kReached && !canTake ? VIPSystemManager::kLocked : state];
+        const std::string image =
+            std::string("UI_Resources_Q/Image_UI_Cashbonus/") +
+            kImages[state == VIPSystemManager::kReached && !canTake ? VIPSystemManager::kLocked : state];
         if (m_buttons[i]) m_buttons[i]->removeFromParent();
         m_buttons[i] = canTake ? addPictureButton(row, image, "", part(kAt, 0.5), {this, [this, i] { onBtnReward(i); }})
                                : static_cast<Node*>(addPicture(row, image, part(kAt, 0.5)));
@@ -88,7 +91,8 @@ void PopupConsumeBonus::setLockState() {
 void PopupConsumeBonus::showTime(int64_t left) {
     constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
     const int seconds = isLocked() ? 0 : static_cast<int>(left);
-    if (m_time) m_time->setText(textOf("DESC_CONSUMEBONUS_01", seconds / kDay, seconds / kHour % 24, seconds / kMinute % 60));
+    if (m_time)
+        m_time->setText(textOf("DESC_CONSUMEBONUS_01", seconds / kDay, seconds / kHour % 24, seconds / kMinute % 60));
     if (left > 0) return;
     setButtonState();
     setLockState();

@@ -34,12 +34,13 @@ void PopupFirstBuyEvent::addPackage(UIResource* r, int number) {
     const auto packages = PackageItemDataManager::getInstance()->getFairySecretList();
     const PackageItemData* package = at(packages, number);
     if (!package) return;
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", MakeStr("buyfirst_pack0%d.png", number + 1),
-                                          kPicture, {0, 0}),
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection",
+                                          MakeStr("buyfirst_pack0%d.png", number + 1), kPicture, {0, 0}),
         this, points(43 + 169.5 * number, 100.5), {0, 0});
     Node* button = makeButton(r, {this, [this, id = package->id] { onSelectBuy(id); }}, this);
     addText(button, PackageItemDataManager::getPriceCurrencyCode(), part(0.1, 0.55), {.anchor = {0, 0.5f}});
-    addText(button, PackageItemDataManager::getShopDpPriceString(package->price), part(0.9, 0.55), {.anchor = {1, 0.5f}});
+    addText(button, PackageItemDataManager::getShopDpPriceString(package->price), part(0.9, 0.55),
+            {.anchor = {1, 0.5f}});
 }
 
 void PopupFirstBuyEvent::onSelectBuy(int id) {

@@ -11,10 +11,13 @@
 #include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
-PopupFloorExtend::PopupFloorExtend(int floor) : m_floor(FloorExtendDataManager::getInstance()->getSelectItemByExtendFloor(floor)) {
+PopupFloorExtend::PopupFloorExtend(int floor)
+    : m_floor(FloorExtendDataManager::getInstance()->getSelectItemByExtendFloor(floor)) {
     load("UI_Resources_brask/Xml/unlock_2floor_pop.xml");
     if (m_floor)
-        addText(this, textOf(m_floor->floors >= 1 ? "SCRIPT_FLOOR_OPEN" : "SCRIPT_FLOOR_OPEN_B", std::abs(m_floor->floors), m_floor->heartLevel, m_floor->cashLevel),
+        addText(this,
+                textOf(m_floor->floors >= 1 ? "SCRIPT_FLOOR_OPEN" : "SCRIPT_FLOOR_OPEN_B", std::abs(m_floor->floors),
+                       m_floor->heartLevel, m_floor->cashLevel),
                 part(0.5, 0.55), {.size = 13, .maxWidth = 280, .z = 99});
     setPositionCenter();
 }
@@ -40,7 +43,8 @@ void PopupFloorExtend::createControl(UIResource* r) {
 void PopupFloorExtend::onBtnHeart() {
     const KivoGameData& player = *KivoGameData::sharedData();
     if (!m_floor) return;
-    if (player.getMyDecoPoint(m_floor->popularityFloor - 1) < m_floor->popularity) return tell(textOf("DESC_POPUP_FLOOR_BUY_01"));
+    if (player.getMyDecoPoint(m_floor->popularityFloor - 1) < m_floor->popularity)
+        return tell(textOf("DESC_POPUP_FLOOR_BUY_01"));
     if (player.getM_socialHeart() < m_floor->heart) return tell(textOf("DESC_POPUP_FLOOR_BUY_02"));
     BackToGamePlay();
 }

@@ -18,7 +18,8 @@
 namespace {
 
 constexpr Color kDark{57, 32, 12, 255};
-constexpr RankingRow::Look kRow{.layout = "UI_Resources_Q/Xml/order_popup2_list.xml", .photoSize = 32, .number = {25, 21.5f}};
+constexpr RankingRow::Look kRow{
+    .layout = "UI_Resources_Q/Xml/order_popup2_list.xml", .photoSize = 32, .number = {25, 21.5f}};
 
 FournitureDataManager::Ranking& ranking(bool drone) { return FournitureDataManager::getInstance()->ranking(drone); }
 
@@ -41,8 +42,9 @@ PopupFournitureRanking::PopupFournitureRanking(bool drone) : m_drone(drone) {
 void PopupFournitureRanking::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("bg"):
-            addText(createSprite("bg"), textOf(m_drone ? "SCRIPT_DRON_ORDER_RANKING_TITLE" : "SCRIPT_FORUNITURERANKING_TITLE"), points(190, 332.5),
-                    {.size = 14, .color = {252, 248, 235, 255}, .maxWidth = 300});
+            addText(createSprite("bg"),
+                    textOf(m_drone ? "SCRIPT_DRON_ORDER_RANKING_TITLE" : "SCRIPT_FORUNITURERANKING_TITLE"),
+                    points(190, 332.5), {.size = 14, .color = {252, 248, 235, 255}, .maxWidth = 300});
             break;
         case hashStr("dp"): createSprite("dp", false); break;
         case hashStr("reward_tip"):
@@ -50,17 +52,23 @@ void PopupFournitureRanking::createControl(UIResource* r) {
             if ((r->id == "reward_tip2") == m_drone)
                 if (Sprite* tip = createSprite(r->id.c_str(), false)) {
                     tip->setZ(1000);
-                    addText(tip, textOf(m_drone ? "ORDER_RANKING_TIP_DRONE" : "ORDER_RANKING_TIP"), part(0.5, 0.55), {.size = 10, .color = kDark, .maxWidth = 200});
+                    addText(tip, textOf(m_drone ? "ORDER_RANKING_TIP_DRONE" : "ORDER_RANKING_TIP"), part(0.5, 0.55),
+                            {.size = 10, .color = kDark, .maxWidth = 200});
                 }
             break;
         case hashStr("icon_clock"):
             createSprite("icon_clock");
-            m_remainTime = addText(this, "", points(49, 304), {.size = 11, .color = {190, 40, 40, 255}, .anchor = {0, 0.5f}});
+            m_remainTime =
+                addText(this, "", points(49, 304), {.size = 11, .color = {190, 40, 40, 255}, .anchor = {0, 0.5f}});
             break;
         case hashStr("btn_question"):
-            makeButton(r, {this, [this] {
-                               if (Node* tip = element(m_drone ? "reward_tip2" : "reward_tip")) tip->setVisible(!tip->isVisible());
-                           }}, this);
+            makeButton(r,
+                       {this,
+                        [this] {
+                            if (Node* tip = element(m_drone ? "reward_tip2" : "reward_tip"))
+                                tip->setVisible(!tip->isVisible());
+                        }},
+                       this);
             break;
         case hashStr("btn_reward"):
             if (Node* button = addButton(r, textOf("SCRIPT_STR_REWARD"), {this, &PopupFournitureRanking::onBtnReward}))
@@ -75,8 +83,10 @@ void PopupFournitureRanking::setDpList() {
     const Node* row = element("dp");
     if (!row) return;
     const Size cell{row->size().width, row->size().height + 4};
-    fillList({.cell = cell, .visible = 4, .at = {20.5f, 93.5f}, .extra = cell.height * 0.2f}, ranking(m_drone).players, &rowOf);
-    cUIScrollitem* own = rowOf(ranking(m_drone).own.value_or(FournitureRankingData{.name = textOf("ORDER_RANKING_NONE")}));
+    fillList({.cell = cell, .visible = 4, .at = {20.5f, 93.5f}, .extra = cell.height * 0.2f}, ranking(m_drone).players,
+             &rowOf);
+    cUIScrollitem* own =
+        rowOf(ranking(m_drone).own.value_or(FournitureRankingData{.name = textOf("ORDER_RANKING_NONE")}));
     own->loadSprite();
     put(own, this, points(20.5, 35), {0, 0});
     own->release();                                    // the popup has it now
@@ -112,7 +122,11 @@ static const bool onTour = [] {
                          shown.canTakeReward = true;
                          shown.players.clear();
                          for (int i = 1; i <= 6; ++i)
-                             shown.players.push_back({.rank = i, .point = 900 - 110 * i, .userId = 2000 + i, .name = "Baker " + std::to_string(i), .memberNo = 2000 + i});
+                             shown.players.push_back({.rank = i,
+                                                      .point = 900 - 110 * i,
+                                                      .userId = 2000 + i,
+                                                      .name = "Baker " + std::to_string(i),
+                                                      .memberNo = 2000 + i});
                          shown.own = shown.players[4];
                          return openPopup(new PopupFournitureRanking(drone), {.tag = Tag::orderRanking});
                      }};

@@ -29,9 +29,10 @@ bool isMonthly(const PackageItemData& package) { return package.id >= kMonthlyFr
 
 // How often it was bought; packages of which nothing is told were never bought.
 int boughtCount(const PackageItemData& package) {
-    return std::max(0, isMonthly(package)                                     ? packages().getMonthlyItemBuyCount()
-                       : package.kind == PackageItemDataManager::kResetPackage ? packages().getResetPkgBuyCount(package.kindValue)
-                                                                              : packages().getSecondPackageBuyCount(package.buyCountSlot));
+    return std::max(0, isMonthly(package) ? packages().getMonthlyItemBuyCount()
+                       : package.kind == PackageItemDataManager::kResetPackage
+                           ? packages().getResetPkgBuyCount(package.kindValue)
+                           : packages().getSecondPackageBuyCount(package.buyCountSlot));
 }
 
 bool hasAllRoom() {
@@ -62,10 +63,11 @@ void PopupPackage::createControl(UIResource* r) {
             break;
         case hashStr("btn_buy"):
             if (m_isNews)
-                addButton(r, textOf("SCRIPT_STR_MOVETO"), {this, [this] {
-                                                               KivoSendData::callGetPackageItem(kOpenCashShop, CPannelAddCashGoldNew::kHiddenPackages);
-                                                               BackToGamePlay();
-                                                           }});
+                addButton(r, textOf("SCRIPT_STR_MOVETO"),
+                          {this, [this] {
+                               KivoSendData::callGetPackageItem(kOpenCashShop, CPannelAddCashGoldNew::kHiddenPackages);
+                               BackToGamePlay();
+                           }});
             else if (isSoldOut(m_package)) break;
             else if (isMonthly(m_package)) addMonthlyButtons(r);
             else addBuyButton(r);
@@ -78,15 +80,16 @@ void PopupPackage::addPicture(Node* frame) {
     constexpr Size kBanner{500.5f, 201};
     const auto* pictures = packages().getPackageImageData(m_package.productId);
     if (frame && pictures && !pictures->popup.empty())
-        put(KivoUtility::createDirectDownloadSprite(packages().imageAddress(pictures->popup), "/Package_Image", pictures->popup,
-                                                    kBanner, {0.5f, 0.5f}),
+        put(KivoUtility::createDirectDownloadSprite(packages().imageAddress(pictures->popup), "/Package_Image",
+                                                    pictures->popup, kBanner, {0.5f, 0.5f}),
             frame, part(0.5, 0.5));
 }
 
 void PopupPackage::addRemainingCount(Node* frame) {
     if (m_package.kind == kGrowUpPackage || m_package.buyLimit < 1 || m_package.id == kAlways) return;
     const int most = isMonthly(m_package) ? kMonthlyMost : m_package.buyLimit;
-    Sprite* tag = ::addPicture(frame, "UI_Resources_Q/Image_Legacy/cashshop_tag_remain", part(0, 0.92), {0.5f, 0.5f}, 100);
+    Sprite* tag =
+        ::addPicture(frame, "UI_Resources_Q/Image_Legacy/cashshop_tag_remain", part(0, 0.92), {0.5f, 0.5f}, 100);
     addText(tag, std::to_string(std::max(0, most - boughtCount(m_package))), points(48, 40.75),
             {.size = 32.5f, .color = engine::kWhite, .outline = 1, .outlineColor = engine::kBlack});
 }
@@ -99,7 +102,8 @@ bool PopupPackage::isSoldOut(const PackageItemData& package) {
         return rewards && !rewards->empty() && rewards->front() != 0;
     }
     constexpr int kBought = 1;
-    if (package.id >= kDailyFrom && package.id <= kDailyTo && packages().dailyReward(package.id - kDailyFrom).item == kBought)
+    if (package.id >= kDailyFrom && package.id <= kDailyTo &&
+        packages().dailyReward(package.id - kDailyFrom).item == kBought)
         return true;
     const int most = isMonthly(package) ? kMonthlyMost : package.buyLimit;
     return most > 0 && boughtCount(package) >= most;
@@ -107,7 +111,8 @@ bool PopupPackage::isSoldOut(const PackageItemData& package) {
 
 void PopupPackage::addPrice(Node* button, const PackageItemData& package) {
     addText(button, PackageItemDataManager::getPriceCurrencyCode(), part(0.1, 0.55), {.size = 11, .anchor = {0, 0.5f}});
-    addText(button, PackageItemDataManager::getShopDpPriceString(package.price), part(0.9, 0.55), {.size = 11, .anchor = {1, 0.5f}});
+    addText(button, PackageItemDataManager::getShopDpPriceString(package.price), part(0.9, 0.55),
+            {.size = 11, .anchor = {1, 0.5f}});
 }
 
 void PopupPackage::addBuyButton(UIResource* r) {
@@ -130,7 +135,8 @@ void PopupPackage::addMonthlyButtons(UIResource* r) {
 }
 
 void PopupPackage::onBtnBuy() {
-    if (m_package.id >= kRoomFrom && m_package.id <= kRoomTo && hasAllRoom()) return tell(textOf("POPUP_NO_MORE_BUY_ITEM"));
+    if (m_package.id >= kRoomFrom && m_package.id <= kRoomTo && hasAllRoom())
+        return tell(textOf("POPUP_NO_MORE_BUY_ITEM"));
     BackToGamePlay();
     buyForMoney(m_package);
 }

@@ -28,7 +28,8 @@ public:
         std::tm day{};
         localtime_r(&end, &day);
         const int64_t left = std::max<int64_t>(0, m_tickets.number - KivoGameData::sharedData()->get_totalsecond());
-        addText(made, textOf("REAL_TICKET_05", m_tickets.count), points(257, 21.75), {.size = 14, .color = kBrown, .maxWidth = 90});
+        addText(made, textOf("REAL_TICKET_05", m_tickets.count), points(257, 21.75),
+                {.size = 14, .color = kBrown, .maxWidth = 90});
         addText(made, MakeStr("%d/%02d/%02d", day.tm_year + 1900, day.tm_mon + 1, day.tm_mday), points(13, 21.75),
                 {.size = 14, .color = kBrown, .anchor = {0, 0.5f}});
         addText(made, textOf("REAL_TICKET_06", left / 86400, left / 3600 % 24, left / 60 % 60), points(196.5, 21.75),
@@ -61,7 +62,8 @@ void PopupRealTicket::createControl(UIResource* r) {
 
 static TourStop stop{"real tickets", [] {
                          const int64_t now = KivoGameData::sharedData()->get_totalsecond();
-                         const engine::Value some = engine::ValueList{engine::ValueList{now + 90061, 3}, engine::ValueList{now + 2592000, 12}};
+                         const engine::Value some =
+                             engine::ValueList{engine::ValueList{now + 90061, 3}, engine::ValueList{now + 2592000, 12}};
                          RealTicketDataManager::getInstance()->read(some);
                          return openPopup(new PopupRealTicket, {.tag = Tag::named});
                      }};

@@ -26,6 +26,7 @@ void showPackage(const PackageItemData& package) {
             return tell(textOf(floor == -1  ? "POPUP_CANT_BUY_B1F_FLOOR_DESC"
                                : floor == 2 ? "POPUP_CANT_BUY_3RD_FLOOR_DESC" : "POPUP_CANT_BUY_2ND_FLOOR_DESC"));
     }
-    if (package.isVip() && PackageItemDataManager::getInstance()->isVipOn()) return tell(textOf("POPUP_NO_MORE_BUY_ITEM"));
+    if (package.isVip() && PackageItemDataManager::getInstance()->isVipOn())
+        return tell(textOf("POPUP_NO_MORE_BUY_ITEM"));
     openPopup(new PopupPackage(package));
 }

@@ -29,10 +29,11 @@ void CPannelAddCashGoldNew::onSelectDP(const ShopGoods& goods) {
 }
 
 void CPannelAddCashGoldNew::buy(const CashData& cash) {
-    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kBuyCash,
-                                    {.storePrice = PackageItemDataManager::getPriceCurrencyCode() + " " +
-                                                   PackageItemDataManager::getShopDpPriceString(cash.price),
-                                     .yes = {this, [product = cash.productId, price = cash.price] { buyForMoney(product, price); }}}),
+    openPopup(new PopupXmlTwoButton(
+                  PopupXmlTwoButton::kBuyCash,
+                  {.storePrice = PackageItemDataManager::getPriceCurrencyCode() + " " +
+                                 PackageItemDataManager::getShopDpPriceString(cash.price),
+                   .yes = {this, [product = cash.productId, price = cash.price] { buyForMoney(product, price); }}}),
               {.tag = Tag::question});
     KivoGameData& player = *KivoGameData::sharedData();
     constexpr int kRunning = 1;

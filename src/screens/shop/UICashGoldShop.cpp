@@ -28,7 +28,8 @@ struct Line {
     const char* unit = "";
 };
 
-void addLine(Node* parent, const std::string& amount, const Line& line, const std::string& unit, Place place, float widest) {
+void addLine(Node* parent, const std::string& amount, const Line& line, const std::string& unit, Place place,
+             float widest) {
     constexpr float kSize = 10;
     auto* text = make<engine::RichText>();
     text->addText(amount + " ", {.size = kSize, .color = line.color, .outline = 1, .outlineColor = kRim});
@@ -84,10 +85,18 @@ struct UICashGoldShop::Wares {
                 {one.vipBonus, isEnergy ? kPoints : kGold, unit}, {Currency::cash, one.cash}};
     }
     static Wares of(const MercExpBuffItem& one) {
-        return {one.name(), one.index == 0 ? "icon_booster_1day" : "icon_booster_3day", "", {}, {}, {Currency::cash, one.price}};
+        return {one.name(), one.index == 0 ? "icon_booster_1day" : "icon_booster_3day",
+                "",         {},
+                {},         {Currency::cash, one.price}};
     }
     static Wares of(const PackageItemData& one) {
-        return {one.name, "", "", {}, {one.vipPrice, kGems, "SCRIPT_STR_GOODS_2"}, {}, PackageItemDataManager::getShopDpPriceString(one.price)};
+        return {one.name,
+                "",
+                "",
+                {},
+                {one.vipPrice, kGems, "SCRIPT_STR_GOODS_2"},
+                {},
+                PackageItemDataManager::getShopDpPriceString(one.price)};
     }
     static Wares of(const ExpTicketData& one) {
         return {one.Name, numbered("exp", one.No, 6), "exp", {one.Exp, kPoints, "SCRIPT_STR_GOODS_3"}, {},
@@ -111,7 +120,8 @@ void UICashGoldShop::createControl(UIResource* r) {
     if (r->id == "bg_box") {
         addBox(r);
     } else if (r->id == (isSoldOut ? "btn_gray" : "btn")) {
-        if (isSoldOut) addText(createSprite("btn_gray"), textOf("SCRIPT_CASHSHOP_STR13"), part(0.5, 0.55), {.maxWidth = 100});
+        if (isSoldOut)
+            addText(createSprite("btn_gray"), textOf("SCRIPT_CASHSHOP_STR13"), part(0.5, 0.55), {.maxWidth = 100});
         else addPrice(r);
     } else if (r->id == wares.plate) {
         addLine(createSprite(wares.plate), KivoUtility::getPriceString(wares.amount.amount), wares.amount,
@@ -144,7 +154,8 @@ void UICashGoldShop::addPrice(UIResource* r) {
         addCost(button, wares.price, part(0.5, 0.55));
         return;
     }
-    addText(button, PackageItemDataManager::getPriceCurrencyCode(), part(0.15, 0.55), {.size = 11, .anchor = {0, 0.5f}});
+    addText(button, PackageItemDataManager::getPriceCurrencyCode(), part(0.15, 0.55),
+            {.size = 11, .anchor = {0, 0.5f}});
     addText(button, wares.storePrice, part(0.85, 0.55), {.anchor = {1, 0.5f}});
 }
 
@@ -156,8 +167,8 @@ void UICashGoldShop::addPackagePicture(Node* box) {
     const auto* store = PackageItemDataManager::getInstance();
     const auto* pictures = store->getPackageImageData(package.productId);
     if (pictures && !pictures->list.empty())
-        put(KivoUtility::createDirectDownloadSprite(store->imageAddress(pictures->list), "/Package_Image", pictures->list,
-                                                    kPicture, {0.5f, 0.5f}),
+        put(KivoUtility::createDirectDownloadSprite(store->imageAddress(pictures->list), "/Package_Image",
+                                                    pictures->list, kPicture, {0.5f, 0.5f}),
             box, part(0.5, 0.55));
     if (package.isNew || package.offerFlag2 != 0)
         addPicture(box, package.isNew ? "UI_Resources_Q/Image_Shop_Cash/new" : "UI_Resources_Q/Image_Shop_Cash/best",

@@ -42,6 +42,6 @@ void UIHitPackageShop::setDPList() {
              });
 }
 
-static TourStop stop{"package offers", [] {
-                         return openPopup(new UIHitPackageShop, {.tag = Tag::packageOffer, .z = Z::hud, .move = tUiMove::fromLeft});
-                     }};
+static TourStop stop{
+    "package offers",
+    [] { return openPopup(new UIHitPackageShop, {.tag = Tag::packageOffer, .z = Z::hud, .move = tUiMove::fromLeft}); }};

@@ -53,18 +53,20 @@ void UILuckyBox::createControl(UIResource* r) {
         case hashStr("top_vip_mark"): createSprite("top_vip_mark", false); break;
         case hashStr("real_ticket"):
             if (!hasTickets) break;
-            m_tickets = addText(makeButton(r, {this, [this] { showFor(element("real_bubble"), 5); }}, this), "", part(0.9, 0.5),
-                                {.color = engine::kWhite, .anchor = {1, 0.5f}});
+            m_tickets = addText(makeButton(r, {this, [this] { showFor(element("real_bubble"), 5); }}, this), "",
+                                part(0.9, 0.5), {.color = engine::kWhite, .anchor = {1, 0.5f}});
             showTickets();
             break;
         case hashStr("real_bubble"): {
             Sprite* bubble = hasTickets ? createSprite("real_bubble", false) : nullptr;
             if (!bubble) break;
             bubble->setZ(100);
-            addText(bubble, textOf("REAL_TICKET_02"), part(0.5, 0.7), {.size = 10, .color = {128, 105, 76, 255}, .maxWidth = 170});
-            addText(bubble, textOf("REAL_TICKET_03"), part(0.5, 0.5), {.size = 10, .color = {190, 50, 48, 255}, .maxWidth = 170});
-            addPictureButton(bubble, "UI_Resources_Q/Image_Common/btn_orange_13", textOf("REAL_TICKET_04"), part(0.5, 0.2),
-                             {this, [] { PopupRealTicket::open(); }});
+            addText(bubble, textOf("REAL_TICKET_02"), part(0.5, 0.7),
+                    {.size = 10, .color = {128, 105, 76, 255}, .maxWidth = 170});
+            addText(bubble, textOf("REAL_TICKET_03"), part(0.5, 0.5),
+                    {.size = 10, .color = {190, 50, 48, 255}, .maxWidth = 170});
+            addPictureButton(bubble, "UI_Resources_Q/Image_Common/btn_orange_13", textOf("REAL_TICKET_04"),
+                             part(0.5, 0.2), {this, [] { PopupRealTicket::open(); }});
             break;
         }
         default: createSprite(r->id.c_str());
@@ -78,12 +80,16 @@ void UILuckyBox::setDPList() {
     for (const LuckyBoxList& box : LuckyBoxDataManager::getInstance()->getList()) boxes.push_back(&box);
     std::ranges::reverse(boxes);                   // of those with the same place, the latest comes first
     sortBy(boxes, &LuckyBoxList::sort);
-    fillList({.cell = {place->size().width + 2, place->size().height + 2}, .visible = 4, .at = {43, 18.5f}, .horizontal = true},
+    fillList({.cell = {place->size().width + 2, place->size().height + 2},
+              .visible = 4,
+              .at = {43, 18.5f},
+              .horizontal = true},
              boxes, [this](const LuckyBoxList* box) { return new UILuckyBoxDP(this, *box); });
 }
 
 void UILuckyBox::showTickets() {
-    if (m_tickets) m_tickets->setText(KivoUtility::getPriceString(RealTicketDataManager::getInstance()->getRealTicketCount()));
+    if (m_tickets)
+        m_tickets->setText(KivoUtility::getPriceString(RealTicketDataManager::getInstance()->getRealTicketCount()));
 }
 
 void UILuckyBox::loopCheckTouched(float seconds) {
@@ -103,8 +109,10 @@ std::string besidesOf(int box) {
     const LuckyBoxList* row = boxes->getLuckyBoxByID(box);
     std::string text;
     if (row && row->rewardInfo > 0)
-        text = textOf("LUCKYBOX_CERTAIN", KivoUtility::getPriceString(row->rewardInfo), textOf(MakeStr("SCRIPT_STR_GOODS_%d", row->rewardType)));
-    if (const std::string bonus = boxes->latestBonus(box); !bonus.empty()) text += "\n" + textOf("LUCKYBOX_BONUS_SENT", bonus);
+        text = textOf("LUCKYBOX_CERTAIN", KivoUtility::getPriceString(row->rewardInfo),
+                      textOf(MakeStr("SCRIPT_STR_GOODS_%d", row->rewardType)));
+    if (const std::string bonus = boxes->latestBonus(box); !bonus.empty())
+        text += "\n" + textOf("LUCKYBOX_BONUS_SENT", bonus);
     return text;
 }
 
@@ -127,9 +135,9 @@ void UILuckyBox::callbackSuccess(const LuckyBoxWon& won) {
     opening->setAnimationAndLoopCount(kOpens, 0);
 }
 
-static TourStop stop{"lucky boxes", [] {
-                         return openPopup(new UILuckyBox, {.tag = Tag::luckyBox, .z = Z::hud, .move = tUiMove::fromLeft});
-                     }};
+static TourStop stop{
+    "lucky boxes",
+    [] { return openPopup(new UILuckyBox, {.tag = Tag::luckyBox, .z = Z::hud, .move = tUiMove::fromLeft}); }};
 static TourStop opening{"lucky box opens", [] {
                             auto* boxes = openPopup(new UILuckyBox, {.tag = Tag::luckyBox, .z = Z::hud});
                             news::tell(LuckyBoxWon{.box = 1, .kind = 3, .value = 1, .count = 2});

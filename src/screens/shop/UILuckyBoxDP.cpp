@@ -44,8 +44,9 @@ void addBonusIcon(Node* window, const LuckyBoxBonus::Reward& reward, double y) {
         case kBox: return addIcon("UI_Resources_Q/Image_luckybox/luckbox_imsi_icon", 20);
         case kFurniture:
             if (const FurnitureData* piece = FurnituresManager::getInstance()->getItemByID(reward.qty))
-                put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", piece->imageNum),
-                                                      {19, 19}, {0.5f, 0.5f}),
+                put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture",
+                                                      MakeStr("FurnitureIcon%d.png", piece->imageNum), {19, 19},
+                                                      {0.5f, 0.5f}),
                     window, points(kX, y));
     }
 }
@@ -78,7 +79,8 @@ void UILuckyBoxDP::createControl(UIResource* r) {
             addNextBonus();
             break;
         case hashStr("btn_package"):
-            addButton(r, {this, [this] { openPopup(new UILuckyBoxPopup(m_box.no), {.tag = Tag::named, .z = Z::hud}); }});
+            addButton(r,
+                      {this, [this] { openPopup(new UILuckyBoxPopup(m_box.no), {.tag = Tag::named, .z = Z::hud}); }});
             break;
         default: createSprite(r->id.c_str());
     }
@@ -87,9 +89,10 @@ void UILuckyBoxDP::createControl(UIResource* r) {
 void UILuckyBoxDP::addPictures(Node* frame) {
     constexpr Size kFurniture{117, 89};
     addText(frame, m_box.name, part(0.5, 0.93), {.size = 10, .color = kPale, .maxWidth = 112});
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", m_box.funitureIcon, kFurniture, {0.5f, 0}), frame,
-        part(0.5, 0.52), {0.5f, 0});
-    put(KivoUtility::createDownloadSprite("/Mysterybox", m_box.image, cKivoIcon::kOwnSize, {0.5f, 0}), frame, part(0.5, 0.4), {0.5f, 0});
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", m_box.funitureIcon, kFurniture, {0.5f, 0}),
+        frame, part(0.5, 0.52), {0.5f, 0});
+    put(KivoUtility::createDownloadSprite("/Mysterybox", m_box.image, cKivoIcon::kOwnSize, {0.5f, 0}), frame,
+        part(0.5, 0.4), {0.5f, 0});
 }
 
 void UILuckyBoxDP::addNextBonus() {
@@ -99,8 +102,10 @@ void UILuckyBoxDP::addNextBonus() {
     const int bought = boxes->getBoxBuyLog(m_box.no);
     size_t next = 0;
     while (next < std::size(kBonusCounts) && bought >= kBonusCounts[next]) ++next;
-    addText(this, bonus->rewards[next].text + "\n" + textOf("LUCKYBOX_BONUS_LIMIT", LuckyBoxDataManager::getRemainReward(bought)),
-            points(65.75, 83.5), {.size = 10, .color = kBrown, .maxWidth = 122, .z = 1});
+    addText(
+        this,
+        bonus->rewards[next].text + "\n" + textOf("LUCKYBOX_BONUS_LIMIT", LuckyBoxDataManager::getRemainReward(bought)),
+        points(65.75, 83.5), {.size = 10, .color = kBrown, .maxWidth = 122, .z = 1});
 }
 
 void UILuckyBoxDP::addPrice(Node* button) {
@@ -109,7 +114,8 @@ void UILuckyBoxDP::addPrice(Node* button) {
         return;
     }
     addPicture(button, "UI_Resources_Q/Image_Common/icon_ticket3_s", part(0.25, 0.5));
-    addText(button, KivoUtility::getPriceString(m_box.cost), part(0.6, 0.55), {.size = 15, .color = kBrown, .maxWidth = 60});
+    addText(button, KivoUtility::getPriceString(m_box.cost), part(0.6, 0.55),
+            {.size = 15, .color = kBrown, .maxWidth = 60});
 }
 
 void UILuckyBoxDP::onBtnAction() {
@@ -143,8 +149,8 @@ void UILuckyBoxDP::onBtnBonus() {
     if (const LuckyBoxBonus* bonus = LuckyBoxDataManager::getInstance()->getBonus(m_box.no))
         for (size_t i = 0; i < std::size(kBonusCounts); ++i) {
             const double y = 183 - 18 * static_cast<double>(i);
-            addText(popup, textOf("LUCKYBOX_REWARD_GOODS", kBonusCounts[i], bonus->rewards[i].text, ""), points(59.5, y),
-                    {.size = 11, .maxWidth = 260, .anchor = kLeft});
+            addText(popup, textOf("LUCKYBOX_REWARD_GOODS", kBonusCounts[i], bonus->rewards[i].text, ""),
+                    points(59.5, y), {.size = 11, .maxWidth = 260, .anchor = kLeft});
             addBonusIcon(popup, bonus->rewards[i], y);
         }
     addText(popup, textOf("LUCKYBOX_DECO_03"), points(39, 104), {.size = 9, .color = kFaded, .anchor = kLeft});

@@ -29,7 +29,8 @@ public:
 
     void createControl(UIResource* r) override {
         if (r->id == "bg") {
-            addText(createSprite("bg"), m_item.slot1, part(0.5, 0.91), {.size = 10, .color = {255, 239, 201, 255}, .maxWidth = 120});
+            addText(createSprite("bg"), m_item.slot1, part(0.5, 0.91),
+                    {.size = 10, .color = {255, 239, 201, 255}, .maxWidth = 120});
         } else if (r->id == "icon_frame") {
             constexpr float kNothingBelow = -43, kOneLineBelow = -24;
             addIcon(createMoved(r, m_item.itemId < 1 ? kNothingBelow : isPlayedWith() ? 0 : kOneLineBelow));
@@ -54,9 +55,9 @@ private:
         constexpr Size kIcon{76, 76};
         const FurnitureData* piece = FurnituresManager::getInstance()->getItemByID(m_item.itemId);
         if (m_item.itemId == -1 || piece)
-            put(KivoUtility::createDownloadSprite(m_item.itemId == -1 ? "/Mysterybox" : "/Icon_Resources/Furniture",
-                                                  piece ? MakeStr("FurnitureIcon%d.png", piece->imageNum) : m_item.slot1Lv, kIcon,
-                                                  {0.5f, 0.5f}),
+            put(KivoUtility::createDownloadSprite(
+                    m_item.itemId == -1 ? "/Mysterybox" : "/Icon_Resources/Furniture",
+                    piece ? MakeStr("FurnitureIcon%d.png", piece->imageNum) : m_item.slot1Lv, kIcon, {0.5f, 0.5f}),
                 frame, part(0.5, 0.5));
     }
 
@@ -66,14 +67,16 @@ private:
         Sprite* place = createSprite(r->id.c_str());
         if (!place) return;
         place->setOpacity(0);
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", Bag::getFileNameString(reward.type, reward.id), {20, 20}, {0.5f, 0.5f}),
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", Bag::getFileNameString(reward.type, reward.id),
+                                              {20, 20}, {0.5f, 0.5f}),
             place, part(0.5, 0.5));
         addLine(place, Bag::getItemNameString(reward.type, reward.id) + " " + textOf("LUCKYBOX_FUR_TEXT"));
     }
 
     std::string lineOf(const std::string& icon) const {
         const int popularity = FurnituresManager::getInstance()->getDecoPopPoint(m_item.itemId);
-        if (icon == "icon_deco") return popularity > 0 ? KivoUtility::getPriceString(popularity) : textOf("LUCKYBOX_DECO_ZERO");
+        if (icon == "icon_deco")
+            return popularity > 0 ? KivoUtility::getPriceString(popularity) : textOf("LUCKYBOX_DECO_ZERO");
         if (!isPlayedWith()) return "";
         if (icon == "icon_gold") return KivoUtility::getPriceString(m_piece->reward.balloon);
         if (icon == "icon_exp") return KivoUtility::getPriceString(m_piece->reward.exp);
@@ -97,7 +100,10 @@ UILuckyBoxPopup::UILuckyBoxPopup(int box) {
     load("UI_Resources_Q/Xml/luckybox_popup1.xml");
     setPositionCenter();
     if (const Node* place = element("dp"))
-        fillList({.cell = {place->size().width + 2, place->size().height + 2}, .visible = 4, .at = {20, 34}, .horizontal = true},
+        fillList({.cell = {place->size().width + 2, place->size().height + 2},
+                  .visible = 4,
+                  .at = {20, 34},
+                  .horizontal = true},
                  LuckyBoxDataManager::getInstance()->getItems(box),
                  [this](const LuckyBoxItem* item) { return new UILuckyBoxPopupDP(this, *item); });
 }
@@ -106,7 +112,8 @@ void UILuckyBoxPopup::createControl(UIResource* r) {
     if (r->id == "dp") createSprite("dp", false);
     else if (r->id == "btn_close") makeButton(r, {this, [this] { BackToGamePlay(); }}, this);
     else if (r->id == "bg")
-        addText(createSprite("bg"), textOf("LUCKYBOX_DECO_05"), part(0.5, 0.9), {.size = 14, .color = kRim, .maxWidth = 480});
+        addText(createSprite("bg"), textOf("LUCKYBOX_DECO_05"), part(0.5, 0.9),
+                {.size = 14, .color = kRim, .maxWidth = 480});
     else createSprite(r->id.c_str());
 }
 

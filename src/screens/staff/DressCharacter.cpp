@@ -10,7 +10,8 @@
 namespace {
 
 constexpr int kIdle = 0;
-constexpr DressCharacter::Costume kFirstLooks[] = {{905, 905, 0, 904, 904, 904, 0, 0}, {26, 205, 0, 901, 901, 901, 0, 0}};
+constexpr DressCharacter::Costume kFirstLooks[] = {{905, 905, 0, 904, 904, 904, 0, 0},
+                                                   {26, 205, 0, 901, 901, 901, 0, 0}};
 
 const CostumeData* pieceAt(size_t index, int type) {
     return CostumeManager::getInstance()->getItemByKindType(DressCharacter::CostumeIdxToParts[index], type);
@@ -37,7 +38,8 @@ DressCharacter::Costume DressCharacter::lookOf(const ClerkData& clerk) {
         look = CkivoCharacter::lookOf(clerk.m_npcId, look);  // a host in his own shop
     for (const ClerkData::Piece& piece : clerk.m_clothes)
         if (const int place = PartsToCostumeIdx(piece.kind); place >= 0) look[static_cast<size_t>(place)] = piece.type;
-    if (const CostumeData* top = pieceAt(indexTop, look[indexTop]); top && top->isOnePiece) look[indexBottom] = top->type;
+    if (const CostumeData* top = pieceAt(indexTop, look[indexTop]); top && top->isOnePiece)
+        look[indexBottom] = top->type;
     return look;
 }
 

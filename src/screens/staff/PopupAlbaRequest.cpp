@@ -9,7 +9,8 @@
 PopupAlbaRequest::PopupAlbaRequest(int furniture) : m_furniture(furniture) {
     load("UI_Resources_brask/Xml/alba_request_two.xml");
     const auto* request = TrainingInven::getInstance()->getNotCompleteReceiveRequest(furniture);
-    addText(this, textOf("POPUP_ALBA_WHO", request ? request->workerText : ""), part(0.5, 0.62), {.size = 15, .maxWidth = 250});
+    addText(this, textOf("POPUP_ALBA_WHO", request ? request->workerText : ""), part(0.5, 0.62),
+            {.size = 15, .maxWidth = 250});
     addText(this, textOf("POPUP_ALBA_REQUEST"), part(0.5, 0.48), {.size = 13, .maxWidth = 250});
 }
 
@@ -23,7 +24,8 @@ void PopupAlbaRequest::createControl(UIResource* r) {
 void PopupAlbaRequest::answer(bool isWelcome) {
     constexpr int kNoPiece = -1;
     if (const auto* request = TrainingInven::getInstance()->getNotCompleteReceiveRequest(m_furniture)) {
-        if (isWelcome) KivoSendDataTraining::callDataTrainingAccept(request->friendNo, request->requestKey, kNoPiece, kNoPiece);
+        if (isWelcome)
+            KivoSendDataTraining::callDataTrainingAccept(request->friendNo, request->requestKey, kNoPiece, kNoPiece);
         else KivoSendDataTraining::callDataTrainingRefuse(request->friendNo, request->requestKey);
     }
     BackToGamePlay();

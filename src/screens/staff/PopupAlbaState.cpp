@@ -33,13 +33,15 @@ namespace {
 
 using Need = PlayZoneWorkNeedItem;
 
-constexpr Color kDark{57, 32, 12, 255}, kOchre{67, 53, 33, 255}, kTan{200, 153, 60, 255}, kGrey{112, 112, 112, 255}, kLacking{217, 67, 51, 255};
+constexpr Color kDark{57, 32, 12, 255}, kOchre{67, 53, 33, 255}, kTan{200, 153, 60, 255}, kGrey{112, 112, 112, 255},
+    kLacking{217, 67, 51, 255};
 constexpr Color kWhite{255, 255, 255, 255};
 constexpr Point kLeft{0, 0.5f};
 
 int held(const Need& need) {
     const bool isGoods = need.type >= InventoryItemData::kGoods;
-    return InventoryItemDataManager::getInstance()->getItemTotalCount(isGoods ? need.type : InventoryItemData::kMaterials, need.id);
+    return InventoryItemDataManager::getInstance()->getItemTotalCount(
+        isGoods ? need.type : InventoryItemData::kMaterials, need.id);
 }
 
 }  // namespace
@@ -87,10 +89,13 @@ void PopupAlbaState::createControl(UIResource* r) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); return;
         case hashStr("btn_cash"):
             if (m_mode == kCanStart) addButton(r, textOf("POPUP_PLAYZONE_WORK"), {this, &PopupAlbaState::OnBtnWork});
-            if (m_mode == kRuns && KivoUtility::isDeveloper()) addButton(r, textOf("POPUP_JUST_COMPLTETE", priceToFinish()), {this, &PopupAlbaState::OnCash});
+            if (m_mode == kRuns && KivoUtility::isDeveloper())
+                addButton(r, textOf("POPUP_JUST_COMPLTETE", priceToFinish()), {this, &PopupAlbaState::OnCash});
             return;
         case hashStr("btn_off"):
-            if (m_mode == kLacksItems) addText(createSprite(r->id.c_str()), textOf("POPUP_NEED_MTRL"), part(0.5, 0.55), {.size = 12, .color = kDark, .maxWidth = 120});
+            if (m_mode == kLacksItems)
+                addText(createSprite(r->id.c_str()), textOf("POPUP_NEED_MTRL"), part(0.5, 0.55),
+                        {.size = 12, .color = kDark, .maxWidth = 120});
             return;
         case hashStr("btn_accept"):
             if (asks) addButton(r, textOf("SCRIPT_ORDER_ACCEPT"), {this, &PopupAlbaState::OnBtnAlbaYes});
@@ -121,8 +126,11 @@ void PopupAlbaState::addNeed(UIResource* r, int place) {
     Sprite* box = createSprite(r->id.c_str());
     const std::string file = InventoryItemDataManager::getFileNameString(need.type, need.id);
     if (!file.empty())
-        put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(need.type), file, {29.5f, 29.5f}, {0.5f, 0.5f}), box, part(0.5, 0.6));
-    addText(box, KivoUtility::progressText(held(need), need.count), part(0.5, 0.16), {.size = 9, .color = held(need) < need.count ? kLacking : kGrey});
+        put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(need.type), file,
+                                              {29.5f, 29.5f}, {0.5f, 0.5f}),
+            box, part(0.5, 0.6));
+    addText(box, KivoUtility::progressText(held(need), need.count), part(0.5, 0.16),
+            {.size = 9, .color = held(need) < need.count ? kLacking : kGrey});
 }
 
 void PopupAlbaState::addReward(Node* panel) {
@@ -132,22 +140,28 @@ void PopupAlbaState::addReward(Node* panel) {
         const char* key;
         double y;
         std::string amount;
-    } lines[] = {{"SCRIPT_STR_GOODS_1", 259.5, KivoUtility::getPriceString(std::max(0, reward.balloon))}, {"SCRIPT_STR_EXP", 206.5, KivoUtility::getPriceString(std::max(0, reward.exp))}};
+    } lines[] = {{"SCRIPT_STR_GOODS_1", 259.5, KivoUtility::getPriceString(std::max(0, reward.balloon))},
+                 {"SCRIPT_STR_EXP", 206.5, KivoUtility::getPriceString(std::max(0, reward.exp))}};
     for (const auto& line : lines) {
-        addText(panel, capitalized(textOf(line.key)), halved(354, line.y), {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
+        addText(panel, capitalized(textOf(line.key)), halved(354, line.y),
+                {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
         addText(panel, line.amount, halved(588, line.y), {.size = 13, .color = kDark});
     }
-    addText(panel, capitalized(textOf("SCRIPT_RIDER_REWARD_ITEM")), halved(354, 312.5), {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
+    addText(panel, capitalized(textOf("SCRIPT_RIDER_REWARD_ITEM")), halved(354, 312.5),
+            {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
     const RecipeMtrlData* item = RecipeMtrlManager::getInstance()->getItemByID(reward.id);
     if (!item || reward.count < 1) return void(addText(panel, "-", halved(588, 312.5), {.size = 13, .color = kDark}));
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", item->image, {29.5f, 29.5f}, {0.5f, 0.5f}), panel, halved(540, 312.5));
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", item->image, {29.5f, 29.5f}, {0.5f, 0.5f}), panel,
+        halved(540, 312.5));
     addText(panel, MakeStr("x %d", reward.count), halved(604, 312.5), {.size = 13, .color = kDark});
 }
 
 void PopupAlbaState::addPiece(Node* panel) {
     const FurnitureData* piece = m_zone ? FurnituresManager::getInstance()->getItemByID(m_zone->getM_type()) : nullptr;
     if (!piece) return;
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", piece->imageNum), {90, 90}, {0.5f, 0.5f}), panel, part(0.5, 0.6));
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", piece->imageNum),
+                                          {90, 90}, {0.5f, 0.5f}),
+        panel, part(0.5, 0.6));
     addText(panel, piece->name, part(0.5, 0.1), {.size = 11, .color = kDark, .maxWidth = 130});
     if (m_mode == kRuns) m_runTime = addText(panel, "", part(0.5, 0.22), {.size = 11, .color = kTan, .onFoot = true});
 }
@@ -161,12 +175,18 @@ void PopupAlbaState::timeTick(int64_t left) {
 void PopupAlbaState::addFriend(Node* panel) {
     const auto* one = request();
     const bool works = one && one->state == TrainingRequest::kWorking;
-    addText(panel, textOf(works ? "SCRIPT_STR_ALBA_DOING" : one ? "SCRIPT_STR_ALBA_REQUEST" : "STR_POPUPXML_TEXT_ALBA_REQUEST_STATE"), halved(98, 453.5),
-            {.size = 12, .color = kOchre, .maxWidth = 82});
+    addText(panel,
+            textOf(works ? "SCRIPT_STR_ALBA_DOING"
+                   : one ? "SCRIPT_STR_ALBA_REQUEST"
+                         : "STR_POPUPXML_TEXT_ALBA_REQUEST_STATE"),
+            halved(98, 453.5), {.size = 12, .color = kOchre, .maxWidth = 82});
     Sprite* frame = addPicture(panel, "UI_Resources_Q/Image_Friend/pn_photo1.png", halved(116, 323.5));
-    if (!one) return void(addText(panel, textOf("POPUP_ALBA_GET_ITEM"), halved(116, 157.5), {.size = 9, .color = kTan, .box = {100, 0}}));
+    if (!one)
+        return void(addText(panel, textOf("POPUP_ALBA_GET_ITEM"), halved(116, 157.5),
+                            {.size = 9, .color = kTan, .box = {100, 0}}));
     put(UserPhotoManager::getInstance()->getUserPhoto(one->workerNo, 70, false), frame, part(0.5, 0.55));
-    addText(frame, one->workerText, part(0.5, 0.12), {.size = 14, .color = kWhite, .outline = 1, .maxWidth = 90, .z = 100});
+    addText(frame, one->workerText, part(0.5, 0.12),
+            {.size = 14, .color = kWhite, .outline = 1, .maxWidth = 90, .z = 100});
     if (!works) return;
     addText(panel, textOf("SCRIPT_STR_ALBA_END"), part(0.5, 0.3), {.size = 13, .color = kDark, .maxWidth = 104});
     m_shiftTime = addText(panel, "", part(0.5, 0.2), {.size = 12, .color = kDark});
@@ -183,7 +203,9 @@ void PopupAlbaState::OnBtnAlbaYes() {
     const auto* one = request();
     if (!one) return;
     const int64_t left = secondsLeft();
-    if (left > 0) KivoSendDataTraining::callDataTrainingAccept(one->friendNo, one->requestKey, static_cast<int>(left * 4 / 5), m_zone->getM_objectID());
+    if (left > 0)
+        KivoSendDataTraining::callDataTrainingAccept(one->friendNo, one->requestKey, static_cast<int>(left * 4 / 5),
+                                                     m_zone->getM_objectID());
     else KivoSendDataTraining::callDataTrainingAccept(one->friendNo, one->requestKey, kNoPiece, kNoPiece);
     BackToGamePlay();
 }
@@ -197,20 +219,26 @@ void PopupAlbaState::OnBtnAlbaNo() {
 
 void PopupAlbaState::OnBtnWork() {
     if (!m_zone) return BackToGamePlay();
-    if (m_zone->getKeyForDB() == SavedPiece::kNoKey) return engine::showMessageBox(translated("가구를 보관함에 넣어주세요."), translated("오류"));
-    KivoSendDataStand::callPlayZoneWorking(m_zone->getKeyForDB(), m_zone->getM_objectID(), m_row->playTime, m_zone->getType(), 0);
+    if (m_zone->getKeyForDB() == SavedPiece::kNoKey)
+        return engine::showMessageBox(translated("가구를 보관함에 넣어주세요."), translated("오류"));
+    KivoSendDataStand::callPlayZoneWorking(m_zone->getKeyForDB(), m_zone->getM_objectID(), m_row->playTime,
+                                           m_zone->getType(), 0);
     BackToGamePlay();
 }
 
 void PopupAlbaState::OnCash() {
     const Cost cost{Currency::cash, priceToFinish()};
     if (!cost.canPay()) return offerMoney(cost.currency, {this, [this] { BackToGamePlay(); }});
-    if (m_zone) KivoSendDataStand::callPlayZoneWordDone(m_zone->getKeyForDB(), m_zone->getM_objectID(), static_cast<int>(cost.amount));
+    if (m_zone)
+        KivoSendDataStand::callPlayZoneWordDone(m_zone->getKeyForDB(), m_zone->getM_objectID(),
+                                                static_cast<int>(cost.amount));
     BackToGamePlay();
 }
 
 void PopupAlbaState::OnPwd() {
-    if (m_zone) openPopup(new PopupPlayzonePassword(m_zone->getKeyForDB()), {.tag = Tag::named})->says(textOf("PIN_FOR_HELPERS"));
+    if (m_zone)
+        openPopup(new PopupPlayzonePassword(m_zone->getKeyForDB()), {.tag = Tag::named})
+            ->says(textOf("PIN_FOR_HELPERS"));
 }
 
 void PopupAlbaState::updatePwdPtn() {
@@ -218,8 +246,10 @@ void PopupAlbaState::updatePwdPtn() {
     if (m_password) m_password->setText(password ? MakeStr("PIN: %04d", password) : textOf("SCRIPT_SET_PASSWORD"));
 }
 
-static TourStop stop{"play zone", [] {
-                         auto* zone = CFurnitureMng::sharedMng()->first<CFurniturePlayZone>([](const auto& one) { return one.m_state == PlayZoneState::doing; });
-                         if (!zone) zone = CFurnitureMng::sharedMng()->first<CFurniturePlayZone>([](const auto&) { return true; });
-                         return zone ? openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone}) : nullptr;
-                     }};
+static TourStop stop{
+    "play zone", [] {
+        auto* zone = CFurnitureMng::sharedMng()->first<CFurniturePlayZone>(
+            [](const auto& one) { return one.m_state == PlayZoneState::doing; });
+        if (!zone) zone = CFurnitureMng::sharedMng()->first<CFurniturePlayZone>([](const auto&) { return true; });
+        return zone ? openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone}) : nullptr;
+    }};

@@ -24,7 +24,9 @@ void PopupNewAlba::createControl(UIResource* r) {
     const TrainingData* training = at(m_trainings, r->number());
     if (!training) return;
     if (r->name() == "dm")
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Training", training->image + ".jpg", {104, 78}, {0.5f, 0.5f}), sprite, part(0.5, 0.5));
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Training", training->image + ".jpg", {104, 78},
+                                              {0.5f, 0.5f}),
+            sprite, part(0.5, 0.5));
     if (r->name() == "infobg") addText(sprite, training->name, part(0.5, 0.55), {.size = 10, .maxWidth = 100});
 }
 

@@ -31,7 +31,8 @@ int fourFifths(int amount) { return std::max(0, (amount * 4 + 4) / 5); }  // rou
 
 }  // namespace
 
-PopupParttime::PopupParttime(CIconCare* balloon) : m_balloon(balloon), m_piece(balloon && balloon->m_furniture ? balloon->m_furniture->getM_objectID() : -1) {
+PopupParttime::PopupParttime(CIconCare* balloon)
+    : m_balloon(balloon), m_piece(balloon && balloon->m_furniture ? balloon->m_furniture->getM_objectID() : -1) {
     const CFurniturePlayZone* place = zone();
     if (place) m_row = FuncFurDataManager::getInstance()->getItemByObjectNum(place->getType());
     load("UI_Resources_Q/Xml/help.xml");
@@ -46,7 +47,8 @@ PopupParttime::PopupParttime(CIconCare* balloon) : m_balloon(balloon), m_piece(b
     const RecipeMtrlData* item = RecipeMtrlManager::getInstance()->getItemByID(m_row->reward.id);
     if (item && m_row->reward.count > 0) {
         say("SCRIPT_RIDER_REWARD_ITEM", MakeStr("x %d", m_row->reward.count), 90);
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", item->image, {24, 24}, {0.5f, 0.5f}), this, points(282, 90));
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", item->image, {24, 24}, {0.5f, 0.5f}), this,
+            points(282, 90));
     }
     addText(this, KivoUtility::clockText(std::max(0, shift())), points(90, 76), {.size = 13, .color = kDark});
 }
@@ -56,30 +58,42 @@ void PopupParttime::createControl(UIResource* r) {
     if (r->id == "btn_close") {
         makeButton(r, {this, [this] { BackToGamePlay(); }}, this);
     } else if (r->id == "btn_alba_request") {
-        cUIButtonAction* button = addButton(r, textOf("SCRIPT_STR_ALBA_OFFER"), {this, &PopupParttime::OnBtnAlbaRequest}, 11);
-        if (place && place->getPassword() != 0) addPicture(button, "UI_Resources_Q/Image_Stand/icon_lock.png", part(0.12, 0.55));
+        cUIButtonAction* button =
+            addButton(r, textOf("SCRIPT_STR_ALBA_OFFER"), {this, &PopupParttime::OnBtnAlbaRequest}, 11);
+        if (place && place->getPassword() != 0)
+            addPicture(button, "UI_Resources_Q/Image_Stand/icon_lock.png", part(0.12, 0.55));
     } else if (r->id == "dummy") {
         Sprite* frame = createSprite("dummy");
-        const FurnitureData* piece = place ? FurnituresManager::getInstance()->getItemByID(place->getM_type()) : nullptr;
-        if (piece && frame) put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", piece->imageNum), frame->size(), {0.5f, 0.5f}), frame, part(0.5, 0.5));
+        const FurnitureData* piece =
+            place ? FurnituresManager::getInstance()->getItemByID(place->getM_type()) : nullptr;
+        if (piece && frame)
+            put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture",
+                                                  MakeStr("FurnitureIcon%d.png", piece->imageNum), frame->size(),
+                                                  {0.5f, 0.5f}),
+                frame, part(0.5, 0.5));
     }                                              // the rest is for those who ask what something is for
 }
 
-CFurniturePlayZone* PopupParttime::zone() const { return dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurniture(m_piece)); }
+CFurniturePlayZone* PopupParttime::zone() const {
+    return dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurniture(m_piece));
+}
 
 // The mentor always has work for a whole shift.
 int PopupParttime::shift() const {
     constexpr int kMentor = 100;
     const CFurniturePlayZone* place = zone();
     if (!place || !m_row) return 0;
-    if (const tFriendInfo* owner = cFriendManager::getInstance()->host(); owner && owner->nUserID == kMentor) return m_row->playTime;
+    if (const tFriendInfo* owner = cFriendManager::getInstance()->host(); owner && owner->nUserID == kMentor)
+        return m_row->playTime;
     return static_cast<int>((place->m_workStart + place->m_workSeconds - KivoUtility::getCurrentTimeSecond()) * 4 / 5);
 }
 
 void PopupParttime::OnBtnAlbaRequest() {
     const CFurniturePlayZone* place = zone();
     if (!place || place->getPassword() == 0) return requestAlba();
-    openPopup(new PopupPlayzonePassword(place->getKeyForDB(), {this, &PopupParttime::requestAlba}, true), {.tag = Tag::named})->says(textOf("PIN_ASKED"));
+    openPopup(new PopupPlayzonePassword(place->getKeyForDB(), {this, &PopupParttime::requestAlba}, true),
+              {.tag = Tag::named})
+        ->says(textOf("PIN_ASKED"));
 }
 
 void PopupParttime::requestAlba() {
@@ -103,12 +117,14 @@ void PopupParttime::requestAlba() {
 }
 
 void PopupParttime::BackToGamePlay() {
-    if (m_balloon && m_balloon->state() == eICON_CARE_STATE::help) m_balloon->chagneIconSpriteWithState(eICON_CARE_STATE::wait);
+    if (m_balloon && m_balloon->state() == eICON_CARE_STATE::help)
+        m_balloon->chagneIconSpriteWithState(eICON_CARE_STATE::wait);
     UISwallowPopup::BackToGamePlay();
 }
 
 static TourStop stop{"part-time", [] {
                          auto* balloon = make<CIconCare>();
-                         balloon->m_furniture = CFurnitureMng::sharedMng()->first<CFurniturePlayZone>([](const auto&) { return true; });
+                         balloon->m_furniture =
+                             CFurnitureMng::sharedMng()->first<CFurniturePlayZone>([](const auto&) { return true; });
                          return openPopup(new PopupParttime(balloon), {.tag = Tag::partTimer});
                      }};

@@ -25,7 +25,8 @@ void PopupPlayzonePassword::take(int entry) {
         return;
     }
     if (entry == 0) return tell(textOf("POPUP_KIOSK_PW_WRONG"));
-    const auto* zone = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(m_zone));
+    const auto* zone =
+        dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(m_zone));
     const auto right = m_right;
     const bool isRight = zone && zone->getPassword() == entry;
     BackToGamePlay();

@@ -14,17 +14,20 @@ PopupTrainingReceipt::PopupTrainingReceipt(const InvenSendRequestTrainingInfo& s
 }
 
 PopupTrainingReceipt::PopupTrainingReceipt(const InvenReceiveRequestTrainingInfo& received)
-    : m_member(received.workerNo), m_confirmed({this, [received] { KivoSendDataTraining::callDataTrainingComplete(received); }}) {
+    : m_member(received.workerNo),
+      m_confirmed({this, [received] { KivoSendDataTraining::callDataTrainingComplete(received); }}) {
     build(received.workerText, received.firstReward, received.secondReward);
 }
 
 void PopupTrainingReceipt::build(const std::string& name, int gold, int exp) {
     constexpr Color kBrown{92, 49, 20, 255};
     load("UI_Resources_brask/Xml/alba_pop3.xml");
-    addText(this, name.empty() ? textOf("DESC_TRAINING_POPUP_MENT_02") : textOf("DESC_TRAINING_POPUP_MENT_03", name), part(0.5, 0.42), {.size = 12, .color = kBrown, .maxWidth = 260});
+    addText(this, name.empty() ? textOf("DESC_TRAINING_POPUP_MENT_02") : textOf("DESC_TRAINING_POPUP_MENT_03", name),
+            part(0.5, 0.42), {.size = 12, .color = kBrown, .maxWidth = 260});
     // Experience where there is some, else gold.
     Sprite* mark = createSprite(exp > 0 ? "sp_xp" : "sp_gold");
-    addText(mark, KivoUtility::getPriceString(exp > 0 ? exp : gold), part(0.62, 0.5), {.size = 12, .color = {255, 255, 255, 255}});
+    addText(mark, KivoUtility::getPriceString(exp > 0 ? exp : gold), part(0.62, 0.5),
+            {.size = 12, .color = {255, 255, 255, 255}});
 }
 
 void PopupTrainingReceipt::createControl(UIResource* r) {
@@ -36,8 +39,11 @@ void PopupTrainingReceipt::createControl(UIResource* r) {
                                                               BackToGamePlay();
                                                           }}));
     Sprite* sprite = createSprite(r->id.c_str());
-    if (r->id == "sp_bubble") addText(sprite, textOf("DESC_TRAINING_POPUP_MENT_01"), part(0.5, 0.56), {.size = 11, .color = kBlue, .maxWidth = 130});
-    if (r->id == "sp_photo") put(UserPhotoManager::getInstance()->getUserPhoto(m_member, 50, false), sprite, part(0.5, 0.5));
+    if (r->id == "sp_bubble")
+        addText(sprite, textOf("DESC_TRAINING_POPUP_MENT_01"), part(0.5, 0.56),
+                {.size = 11, .color = kBlue, .maxWidth = 130});
+    if (r->id == "sp_photo")
+        put(UserPhotoManager::getInstance()->getUserPhoto(m_member, 50, false), sprite, part(0.5, 0.5));
 }
 
 static TourStop stop{"help is over", [] {

@@ -35,7 +35,8 @@ void UIDressCharacterDP::createControl(UIResource* r) {
         case hashStr("bg_box"): {
             Sprite* box = createSprite("bg_box");
             if (isPiece)
-                put(KivoUtility::createDownloadSprite("/Icon_Resources/Costume", m_piece.fileName, {58, 58}, {0.5f, 0.5f}),
+                put(KivoUtility::createDownloadSprite("/Icon_Resources/Costume", m_piece.fileName, {58, 58},
+                                                      {0.5f, 0.5f}),
                     box, part(0.5, 0.66));
             else
                 addPicture(box, "UI_Resources_Q/Image_Sub_Character/acc_remove-hd", part(0.5, 0.6));
@@ -53,7 +54,8 @@ void UIDressCharacterDP::createControl(UIResource* r) {
                         {.size = 13, .color = engine::kWhite, .onFoot = true});
             break;
         case hashStr("icon_decopop"):
-            if (isPiece && !isLocked() && m_from != From::firstLook && m_piece.popularity > 0) createSprite("icon_decopop");
+            if (isPiece && !isLocked() && m_from != From::firstLook && m_piece.popularity > 0)
+                createSprite("icon_decopop");
             break;
         default: createSprite(r->id.c_str());
     }

@@ -191,15 +191,24 @@ void UIDressClerk::setDPList() {
     const CostumeManager::List pieces = !canDress       ? CostumeManager::List()
                                         : m_isInvenMode ? clothes->getListInvenByKind(one->m_sex, kind)
                                                         : clothes->getListByKind(one->m_sex, kind, true);
-    if (m_whyEmpty) m_whyEmpty->setText(!pieces.empty() ? "" : textOf(canDress ? "DRESS_WARDROBE_EMPTY" : "NPC_CANT_CHANGE_PART"));
-    m_list = fillList({.cell = {112, 121}, .visible = 4, .at = {180, 12}, .lines = 2, .horizontal = true, .page = 2 * kind + m_isInvenMode}, pieces,
-                      [this](const CostumeData* piece) {
+    if (m_whyEmpty)
+        m_whyEmpty->setText(!pieces.empty() ? "" : textOf(canDress ? "DRESS_WARDROBE_EMPTY" : "NPC_CANT_CHANGE_PART"));
+    m_list = fillList({.cell = {112, 121},
+                       .visible = 4,
+                       .at = {180, 12},
+                       .lines = 2,
+                       .horizontal = true,
+                       .page = 2 * kind + m_isInvenMode},
+                      pieces, [this](const CostumeData* piece) {
                           using Cell = UIDressCharacterDP;
-                          if (m_isInvenMode) return new Cell(this, *piece, Cell::From::wardrobe, {this, &UIDressClerk::onSelectInvenDP});
+                          if (m_isInvenMode)
+                              return new Cell(this, *piece, Cell::From::wardrobe,
+                                              {this, &UIDressClerk::onSelectInvenDP});
                           auto* cell = new Cell(this, *piece, Cell::From::shop, {this, &UIDressClerk::onSelectShopDP},
                                                 {this, &UIDressClerk::onSelectBuyDP});
                           const int place = PartsToCostumeIdx(piece->part);
-                          if (place >= 0 && piece->isPriced() && worn()[static_cast<size_t>(place)] == piece->type) cell->setWorn();
+                          if (place >= 0 && piece->isPriced() && worn()[static_cast<size_t>(place)] == piece->type)
+                              cell->setWorn();
                           return cell;
                       });
 }
@@ -213,16 +222,17 @@ void UIDressClerk::setLabelCostGoldCash() {
 void UIDressClerk::GaugingWithPopul() {
     const GameScene* floor = KivoUtility::getGameScenePtr();
     if (m_popularity && floor && floor->decoPop() && floor->getM_isometricManager())
-        m_popularity->setText(
-            KivoUtility::progressText(KivoGameData::sharedData()->getMyDecoPoint(floor->getM_isometricManager()->m_focusedFloor),
-                                      floor->decoPop()->getPopPointMax()));
+        m_popularity->setText(KivoUtility::progressText(
+            KivoGameData::sharedData()->getMyDecoPoint(floor->getM_isometricManager()->m_focusedFloor),
+            floor->decoPop()->getPopPointMax()));
 }
 
 void UIDressClerk::onBtnMove() {
     m_isInvenMode = !m_isInvenMode;
     if (auto* button = element<Sprite>("btn_move"))
-        button->setPicture(KivoUtility::initTexture(m_isInvenMode ? "UI_Resources_Q/Image_Sub_Character/btn_character_shop"
-                                                                  : "UI_Resources_Q/Image_Sub_Character/btn_myitem"));
+        button->setPicture(KivoUtility::initTexture(m_isInvenMode
+                                                        ? "UI_Resources_Q/Image_Sub_Character/btn_character_shop"
+                                                        : "UI_Resources_Q/Image_Sub_Character/btn_myitem"));
     setShopInvenUI();
     walk(0);
 }
@@ -259,10 +269,12 @@ void UIDressClerk::onSelectBuyDP(UIDressCharacterDP* cell) {
     if (m_isAsking || (piece.part == partBottom && piece.isOnePiece)) return;
     m_buyBucket = {piece};
     const bool isForCash = piece.costType == kForCash;
-    openPopup((new PopupCharacter(isForCash ? buyClothesForCash : buyClothesForGold, {this, &UIDressClerk::onPopupBuyItem}))
-                  ->initBuyCashGoldPopup(isForCash ? Cost{Currency::cash, piece.cash} : Cost{Currency::gold, piece.gold}, piece.popularity)
-                  ->setCostumeData(piece),
-              {.tag = Tag::question});
+    openPopup(
+        (new PopupCharacter(isForCash ? buyClothesForCash : buyClothesForGold, {this, &UIDressClerk::onPopupBuyItem}))
+            ->initBuyCashGoldPopup(isForCash ? Cost{Currency::cash, piece.cash} : Cost{Currency::gold, piece.gold},
+                                   piece.popularity)
+            ->setCostumeData(piece),
+        {.tag = Tag::question});
 }
 
 void UIDressClerk::onBtnBuyAll() {
@@ -352,7 +364,8 @@ void UIDressClerk::successChangeBuyProc() {
     if (ClerkData* one = clerk()) {
         one->setM_clothes(std::move(pieces));
         if (CkivoCharacter* person = body()) person->setSetClothes(lookOf(*one));
-        if (GCharacter* person = shopfloor::character(one->m_charIndex)) person->m_popularPoint = one->getM_PopularPoint();
+        if (GCharacter* person = shopfloor::character(one->m_charIndex))
+            person->m_popularPoint = one->getM_PopularPoint();
     }
     m_buyBucket.clear();
 }

@@ -52,13 +52,15 @@ void UIDressNewCharacter::onSelectDP(UIDressCharacterDP* cell) {
 }
 
 void UIDressNewCharacter::onBtnSave() {
-    openPopup(new PopupCharacter(createCharacter, {this, &UIDressNewCharacter::onPopupCompleted}), {.tag = Tag::question});
+    openPopup(new PopupCharacter(createCharacter, {this, &UIDressNewCharacter::onPopupCompleted}),
+              {.tag = Tag::question});
 }
 
 void UIDressNewCharacter::onPopupCompleted() {
     std::vector<std::pair<int, int>> clothes;
     for (size_t i = 0; i < indexCount; ++i)
-        if (const int type = shown()[i]; type && CostumeManager::getInstance()->getItemByKindType(CostumeIdxToParts[i], type))
+        if (const int type = shown()[i];
+            type && CostumeManager::getInstance()->getItemByKindType(CostumeIdxToParts[i], type))
             clothes.emplace_back(CostumeIdxToParts[i], type);
     KivoSendDataUser::callNewCharacMake(m_chosenGender, clothes);
     BackToGamePlay();

@@ -166,7 +166,8 @@ void UIEmployees::initGuideTutorial() {
                                              if (m_selected) m_selected->onBtnEmploy();
                                          }}});
     else
-        tutorial->setObject(Step::seeClerks, {.touched = [] { GuideTutorialManager::getInstance()->setStep(Step::closeClerks); }});
+        tutorial->setObject(Step::seeClerks,
+                            {.touched = [] { GuideTutorialManager::getInstance()->setStep(Step::closeClerks); }});
     tutorial->setObject(Step::closeClerks, {GuideTutorial::boxOf(element("btn_x")), {this, &UIEmployees::onBtnX}});
     tutorial->resume();
 }

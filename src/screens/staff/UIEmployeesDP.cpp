@@ -125,7 +125,9 @@ void UIEmployeesDP::createControl(UIResource* r) {
             if (hired ? !isTop : !isLocked())
                 if (Node* button = addButton(r, {this, &UIEmployeesDP::onBtnEmploy})) {
                     if (hired) addLevelUp(*button);
-                    else addText(button, textOf("DESC_EMPLOYEES_MENT_06"), part(0.5, 0.55), {.size = 13, .maxWidth = 104});
+                    else
+                        addText(button, textOf("DESC_EMPLOYEES_MENT_06"), part(0.5, 0.55),
+                                {.size = 13, .maxWidth = 104});
                 }
             break;
         case hashStr("mtrl_box"):
@@ -138,7 +140,8 @@ void UIEmployeesDP::createControl(UIResource* r) {
             break;
         case hashStr("box_job"): addJob(r); break;
         case hashStr("btn_info"):
-            if (NpcWorkSkillDataManager::getInstance()->getSkillListByNpcIdAndLv(m_npc.npcId, loveLevel()).empty()) break;
+            if (NpcWorkSkillDataManager::getInstance()->getSkillListByNpcIdAndLv(m_npc.npcId, loveLevel()).empty())
+                break;
             addButton(r, {this, [this] {
                               Node* bubble = element("info_bubble");
                               if (!bubble) return;

@@ -33,7 +33,8 @@ UIShopClass::UIShopClass(bool isLevelUp) {
     load("UI_Resources_brask/Xml/class.xml");
     addHelpButton(this, Tag::shopClass, part(257 / 480., 239 / 320.));
     if (const ShopClassData* mine = ShopClassManager::getInstance()->getItemByLevel(player::level()))
-        addText(this, MakeStr("%s: %s", mine->name, mine->service), points(28, 280), {.size = 13, .maxWidth = 290, .anchor = {0, 0.5f}});
+        addText(this, MakeStr("%s: %s", mine->name, mine->service), points(28, 280),
+                {.size = 13, .maxWidth = 290, .anchor = {0, 0.5f}});
     resetDPList();
     if (isLevelUp && ShopClassManager::getInstance()->getItemByLevel(player::level() - 1))
         animateLevelMarkMove();
@@ -66,7 +67,8 @@ void UIShopClass::resetDPList() {
     if (m_rank)
         m_rank->setText(rank);
     else
-        m_rank = addText(this, rank, part(215 / 480., 234 / 320.), {.color = engine::kWhite, .anchor = {0.5f, 0}, .z = 1});
+        m_rank =
+            addText(this, rank, part(215 / 480., 234 / 320.), {.color = engine::kWhite, .anchor = {0.5f, 0}, .z = 1});
     setDPList();
 }
 

@@ -13,7 +13,8 @@ constexpr float kWidths[] = {141, 202, 247};
 
 }  // namespace
 
-UIShopClassDP::UIShopClassDP(SHOPCLASSDP_STATE kind, const ShopClassData& shopClass) : m_kind(kind), m_class(shopClass) {
+UIShopClassDP::UIShopClassDP(SHOPCLASSDP_STATE kind, const ShopClassData& shopClass)
+    : m_kind(kind), m_class(shopClass) {
     load((std::string("UI_Resources_brask/Xml/") + kLayouts[kind]).c_str());
     if (kind == classUp) {
         addPicture(this, "UI_Resources_brask/Image_Class/class_reward_1-hd", points(0, 0), {0, 0});
@@ -47,7 +48,8 @@ float UIShopClassDP::getItemWidth() const {
 int UIShopClassDP::countDP_cntFriendView() const {
     int count = 0;
     for (int level = m_class.start; level < m_class.start + (m_kind == classOfThree ? 3 : 4); ++level)
-        count += std::min<int>(UIShopClassDPInside::kShown, static_cast<int>(UIShopClassDPInside::friendsAt(level).size()));
+        count +=
+            std::min<int>(UIShopClassDPInside::kShown, static_cast<int>(UIShopClassDPInside::friendsAt(level).size()));
     return count;
 }
 

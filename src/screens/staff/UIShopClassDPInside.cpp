@@ -37,7 +37,8 @@ void UIShopClassDPInside::setDPBox() {
         Node* frame = element(MakeStr("btn_friend_%d", static_cast<int>(m_photos) + 1));
         if (!frame) return;
         if (one->llMemberNo == tFriendInfo::kNpc) {
-            Sprite* face = addPicture(frame, "Image_UI/phone/Pic_39x39/default_friend", part(0.5, 0.5), {0.5f, 0.5f}, 3);
+            Sprite* face =
+                addPicture(frame, "Image_UI/phone/Pic_39x39/default_friend", part(0.5, 0.5), {0.5f, 0.5f}, 3);
             if (!face) continue;
             KivoUtility::scaleToWidth(face, kPhotoSize);
         } else if (!put(UserPhotoManager::getInstance()->getUserPhoto(one->llMemberNo, kPhotoSize, false), frame,

@@ -45,7 +45,8 @@ void UITraining::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toLeft); }}, this); break;
         case hashStr("btn_question"):
-            if (m_mode == kOwn) makeButton(r, {this, [] { openPopup(new PopupTrainingQustion(kHelp), {.tag = Tag::question}); }}, this);
+            if (m_mode == kOwn)
+                makeButton(r, {this, [] { openPopup(new PopupTrainingQustion(kHelp), {.tag = Tag::question}); }}, this);
             break;
         case hashStr("tab"):
             addText(makeButton(r, {this, [this, tab = r->number() - 1] { chooseTab(tab); }}, this),
@@ -56,7 +57,9 @@ void UITraining::createControl(UIResource* r) {
             break;
         case hashStr("dropBtn"):
             if (m_mode == kOwn)
-                addMenu(r, {textOf("TRAINING_SORT_0"), textOf("TRAINING_SORT_1"), textOf("TRAINING_SORT_2"), textOf("TRAINING_SORT_3")},
+                addMenu(r,
+                        {textOf("TRAINING_SORT_0"), textOf("TRAINING_SORT_1"), textOf("TRAINING_SORT_2"),
+                         textOf("TRAINING_SORT_3")},
                         {this, [this](int sort) {
                              m_sort = sort;
                              setDPList();
@@ -89,7 +92,8 @@ void UITraining::setStoreDPList() {
         return;
     }
     for (const TrainingData* row : sets().getSetTrainList())
-        RecipeSetInven::setTrainingSort(trainings().IsOwnTraining(row->trainingNum) ? kTrainingOwned : kTrainingNotOwned, *row);
+        RecipeSetInven::setTrainingSort(
+            trainings().IsOwnTraining(row->trainingNum) ? kTrainingOwned : kTrainingNotOwned, *row);
     sets().setRecipeSorting(m_sort, false);
     fillList(look, sets().getSetTrainList(), [this](const TrainingData* row) { return new UITrainingDP(this, *row); });
 }
@@ -103,12 +107,15 @@ void UITraining::setLabelNotice() {
     const int open = trainings().getCountSendRequestList(), most = KivoGameData::sharedData()->get_TrainingRequestMax();
     const bool isOwn = m_mode == kOwn;
     if (m_notice)
-        m_notice->setText(textOf(m_tab == kInven ? "DESC_TRAINING_POPUP_EXPAND07" : isOwn ? "STR_TRAING_003" : "STR_TRAING_002"));
+        m_notice->setText(textOf(m_tab == kInven ? "DESC_TRAINING_POPUP_EXPAND07"
+                                 : isOwn         ? "STR_TRAING_003"
+                                                 : "STR_TRAING_002"));
     if (!m_count) return;
     if (m_tab == kStore && isOwn)
         m_count->setText(textOf("STR_TRAING_001_NUMBERED"));
     else
-        m_count->setText(textOf(m_tab == kInven ? "DESC_TRAINING_POPUP_EXPAND08" : "DESC_TRAINING_POPUP_EXPAND06", open, most));
+        m_count->setText(
+            textOf(m_tab == kInven ? "DESC_TRAINING_POPUP_EXPAND08" : "DESC_TRAINING_POPUP_EXPAND06", open, most));
 }
 
 static TourStop own{"trainings", [] { return openPopup(new UITraining(UITraining::kOwn, 0), {.tag = Tag::training}); }, 2};

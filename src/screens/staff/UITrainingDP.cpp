@@ -80,17 +80,20 @@ void UITrainingDP::loadSprite() {
     Node* card = element("bg_box");
     if (!card) return;
     addText(card, m_training.name, points(70, 214), {.color = {230, 228, 227, 255}, .maxWidth = 120, .z = 1});
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Training", m_training.image + ".jpg", {104, 78}, {0.5f, 0.5f}), card,
-        points(70, 155), {0.5f, 0.5f}, 1);
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Training", m_training.image + ".jpg", {104, 78},
+                                          {0.5f, 0.5f}),
+        card, points(70, 155), {0.5f, 0.5f}, 1);
     const auto line = [&](const char* band, const char* key, const std::string& value) {
         addText(element(band), textOf(key), part(0.06, 0.5), {.size = 11, .maxWidth = 50, .anchor = {0, 0.5f}});
         addText(element(band), value, part(0.94, 0.5), {.size = 11, .maxWidth = 60, .anchor = {1, 0.5f}});
     };
     const int step = std::clamp(m_level, 1, static_cast<int>(m_training.values.size())) - 1;
-    line("bgTop", "STR_ARBEIT_02_TIME", textOf("STR_ARBEIT_04_TIME_FIG", KivoUtility::getMSecondString(m_training.time)));
+    line("bgTop", "STR_ARBEIT_02_TIME",
+         textOf("STR_ARBEIT_04_TIME_FIG", KivoUtility::getMSecondString(m_training.time)));
     line("bgBot", "STR_ARBEIT_03_RWD", std::to_string(m_training.values[static_cast<size_t>(step)]));
     if (m_state == kOwned)
-        addText(card, textOf("DESC_POPUP_RCSET_ACQUIRED05"), points(70, 27), {.color = engine::kWhite, .maxWidth = 110, .z = 3});
+        addText(card, textOf("DESC_POPUP_RCSET_ACQUIRED05"), points(70, 27),
+                {.color = engine::kWhite, .maxWidth = 110, .z = 3});
 }
 
 void UITrainingDP::learn() {
@@ -124,5 +127,6 @@ void UITrainingInvenDP::loadSprite() {
 
 void UITrainingInvenDP::timeTick(int64_t left) {
     if (m_status)
-        m_status->setText(left > 0 ? KivoUtility::getRemainTimeString(static_cast<int>(left)) : textOf("DESC_POPUP_RCSET_ACQUIRED06"));
+        m_status->setText(left > 0 ? KivoUtility::getRemainTimeString(static_cast<int>(left))
+                                   : textOf("DESC_POPUP_RCSET_ACQUIRED06"));
 }

@@ -119,7 +119,8 @@ void cFriendManager::SortFaFriendListNew() {
     }
 
     // The game's own friend stays where he is, or stands in front of those that are sorted by what is left to do.
-    const auto npc = std::find_if(friends.begin(), friends.end(), [](const Friend& one) { return one->llMemberNo == Info::kNpc; });
+    const auto npc =
+        std::find_if(friends.begin(), friends.end(), [](const Friend& one) { return one->llMemberNo == Info::kNpc; });
     const Friend own = npc == friends.end() ? nullptr : *npc;
     const auto place = sortKind == byHearts || sortKind == byCare ? 0 : npc - friends.begin();
     if (own) friends.erase(npc);
@@ -130,12 +131,14 @@ void cFriendManager::SortFaFriendListNew() {
 }
 
 void cFriendManager::SortNotFaFriendList() {
-    sortBy(m_lists[static_cast<size_t>(FriendList::messenger)],
-           [](const Friend& one) {
-               const bool canBeAsked = one->bCanSendMessage && one->bCanInvite && !one->bMessageBlocked && one->nMessageState != 1;
-               return std::tuple(one->llVisitTime == 0, one->nRelation, canBeAsked, one->nLevel);
-           },
-           Order::falling);
+    sortBy(
+        m_lists[static_cast<size_t>(FriendList::messenger)],
+        [](const Friend& one) {
+            const bool canBeAsked =
+                one->bCanSendMessage && one->bCanInvite && !one->bMessageBlocked && one->nMessageState != 1;
+            return std::tuple(one->llVisitTime == 0, one->nRelation, canBeAsked, one->nLevel);
+        },
+        Order::falling);
 }
 
 // --- By member number

@@ -13,7 +13,8 @@ using Help = GuildHelpRankingData;
 
 template <class Row>
 auto showsTo(int grade) {
-    return [grade](const Row& tab) { return std::find(tab.grades.begin(), tab.grades.end(), grade) != tab.grades.end(); };
+    return
+        [grade](const Row& tab) { return std::find(tab.grades.begin(), tab.grades.end(), grade) != tab.grades.end(); };
 }
 
 }  // namespace
@@ -57,7 +58,8 @@ std::vector<const TabInfoData*> GuildDataManager::getListSubTabInfoData(int main
 }
 
 std::string GuildDataManager::getFuncKey(int main, int sub) const {
-    const TabInfoData* found = m_tabs.findIf([&](const TabInfoData& tab) { return tab.main == main && tab.sub == sub; });
+    const TabInfoData* found =
+        m_tabs.findIf([&](const TabInfoData& tab) { return tab.main == main && tab.sub == sub; });
     return found ? found->func : std::string();
 }
 

@@ -122,7 +122,8 @@ int64_t GuildOrderManager::getGuildOrderRemainTime() {
 
 std::vector<GuildOrderLeagueData> GuildOrderManager::getGuildOrderLeagueList() const {
     std::vector<GuildOrderLeagueData> guilds = m_league;
-    if (m_mission) sortBy(guilds, [this](const GuildOrderLeagueData& one) { return one.guildId != m_mission->guildId; });
+    if (m_mission)
+        sortBy(guilds, [this](const GuildOrderLeagueData& one) { return one.guildId != m_mission->guildId; });
     return guilds;
 }
 

@@ -55,7 +55,8 @@ bool LaboratoryManager::checkSameEffectBoost(int number) const {
 void LaboratoryManager::addDoingResearchData(int number, int64_t start, int64_t end, std::vector<int> abilities) {
     const R* row = getResearchDataByNumber(number);
     if (row) abilities.insert(abilities.begin(), row->abilities.begin(), row->abilities.end());
-    m_doing.push_back({number, row ? row->type : -1, start, end, std::move(abilities), row ? row->disc : std::string()});
+    m_doing.push_back(
+        {number, row ? row->type : -1, start, end, std::move(abilities), row ? row->disc : std::string()});
 }
 
 std::vector<DoingResearch> LaboratoryManager::getDoingResearchData() const {
@@ -103,13 +104,16 @@ int LaboratoryManager::withOrderBonus(int gold) const {
 }
 
 bool LaboratoryManager::checkPackingCornerBuff() const {
-    const auto tells = [](const DoingResearch& one, const char* word) { return one.disc.find(word) != std::string::npos; };
+    const auto tells = [](const DoingResearch& one, const char* word) {
+        return one.disc.find(word) != std::string::npos;
+    };
     return std::any_of(m_doing.begin(), m_doing.end(),
                        [&](const auto& one) { return tells(one, "포장센터") && tells(one, "속도"); });
 }
 
 int LaboratoryManager::getRemainUniqueBoostCount(int number) const {
-    const auto found = std::find_if(m_tickets.begin(), m_tickets.end(), [=](const auto& one) { return one.number == number; });
+    const auto found =
+        std::find_if(m_tickets.begin(), m_tickets.end(), [=](const auto& one) { return one.number == number; });
     return found == m_tickets.end() ? 0 : found->count;
 }
 

@@ -78,7 +78,8 @@ void TrainingInven::srRemove(int furniture, int64_t friendNo) {
 }
 
 int TrainingInven::getCountSendRequestList() const {
-    return static_cast<int>(std::count_if(m_sent.begin(), m_sent.end(), [](const auto& one) { return !one.isComplete(); }));
+    return static_cast<int>(
+        std::count_if(m_sent.begin(), m_sent.end(), [](const auto& one) { return !one.isComplete(); }));
 }
 
 bool TrainingInven::getSendRequestTrainingUID(int64_t friendNo) const {
@@ -106,7 +107,8 @@ const InvenReceiveRequestTrainingInfo* TrainingInven::getNotCompleteFriendReceiv
     return firstOf(m_friendReceived, isOpenAt(furniture));
 }
 
-const InvenReceiveRequestTrainingInfo* TrainingInven::getReceiveRequestTrainingNum(const std::string& requestKey) const {
+const InvenReceiveRequestTrainingInfo* TrainingInven::getReceiveRequestTrainingNum(
+    const std::string& requestKey) const {
     return firstOf(m_received, [&](const auto& one) { return one.requestKey == requestKey; });
 }
 

@@ -14,13 +14,15 @@ namespace {
 
 using D = MarketItemData;
 
-constexpr const char *kWrongPinsKey = "PASSWORDINPUTDATA", *kPaidAdvertKey = "CASH_ADD_BUY", *kAdvertPayerKey = "CASH_ADD_BUYER";
+constexpr const char *kWrongPinsKey = "PASSWORDINPUTDATA", *kPaidAdvertKey = "CASH_ADD_BUY",
+                     *kAdvertPayerKey = "CASH_ADD_BUYER";
 
 std::string ownId() { return std::to_string(KivoGameData::sharedData()->userID()); }
 
 // Only the player can buy a slot more, and only at his own stall.
 bool canBuySlot() {
-    return !isVisiting() && MarketItemDataManager::getInstance()->isOwn && MarketSlotDataManager::getInstance()->canAddLastLockSlot();
+    return !isVisiting() && MarketItemDataManager::getInstance()->isOwn &&
+           MarketSlotDataManager::getInstance()->canAddLastLockSlot();
 }
 
 D ownSlot(int slot, int state) {

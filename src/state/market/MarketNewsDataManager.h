@@ -32,7 +32,8 @@ public:
     void addNewsItem(MarketNewsData news) { m_news.push_back(std::move(news)); }
     void removeMarketNewsData() { m_news.clear(); }
     void removeSold(int64_t owner, int kind, int id) {
-        std::erase_if(m_news, [&](const MarketNewsData& one) { return one.owner == owner && one.kind == kind && one.id == id; });
+        std::erase_if(
+            m_news, [&](const MarketNewsData& one) { return one.owner == owner && one.kind == kind && one.id == id; });
     }
     const std::vector<MarketNewsData>& getKioskNewsList() const { return m_news; }
     // The same as it is laid out, column by column, two in each.

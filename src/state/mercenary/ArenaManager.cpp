@@ -50,7 +50,8 @@ std::vector<Column<Rival>> rivalColumns() {
     for (size_t i = 0; i < std::size(kRewardColumns); ++i) {
         const auto& [kind, quantity] = kRewardColumns[i];
         columns.push_back({kind, [=](Rival& row, const char* text) { cells::read(text, row.rewards[i].kind); }});
-        columns.push_back({quantity, [=](Rival& row, const char* text) { cells::read(text, row.rewards[i].quantity); }});
+        columns.push_back(
+            {quantity, [=](Rival& row, const char* text) { cells::read(text, row.rewards[i].quantity); }});
     }
     return columns;
 }
@@ -214,12 +215,14 @@ int ArenaManager::getTargetStat(int localIndex, int stat) const {
         firstOf(m_target.mercenaries, [=](const sMERCENARY& one) { return one.localIndex == localIndex; });
     if (!hero) return 0;
     int sum = hero->stats.of(stat);
-    if (const auto* level = abilities->getMercenaryData(hero->job, hero->grade, hero->level)) sum += level->stats.of(stat);
+    if (const auto* level = abilities->getMercenaryData(hero->job, hero->grade, hero->level))
+        sum += level->stats.of(stat);
     if (const auto* awakening = abilities->getMercAwakenData(hero->NO);
         awakening && hero->isAwakened && stat != RATE_SEARCH)
         sum += awakening->stats.of(stat);
     for (const ArenaTargetData::Gear& piece : m_target.equipments)
-        if (piece.localIndex == localIndex) sum += gear->getEquipmentPlusPoint(piece.id, piece.level, stat, hero->npc_id);
+        if (piece.localIndex == localIndex)
+            sum += gear->getEquipmentPlusPoint(piece.id, piece.level, stat, hero->npc_id);
     return sum;
 }
 
@@ -235,13 +238,16 @@ bool ArenaManager::checkCanUseArena() {
     constexpr size_t kDate = 6;
     const KivoGameData& player = *KivoGameData::sharedData();
     const std::string opening = player.getM_todayDate().substr(0, kDate) + "070000";
-    return player.get_DayOfWeek() != kMonday || KivoUtility::getCurrentTimeSecond() >= KivoUtility::calcTotalSec(opening);
+    return player.get_DayOfWeek() != kMonday ||
+           KivoUtility::getCurrentTimeSecond() >= KivoUtility::calcTotalSec(opening);
 }
 
 // --- The ranking. Equal ones share the lowest of their places.
 
 const std::vector<ArenaTopRankerData>& ArenaManager::getArenaTopUserList() {
-    const auto worth = [](const ArenaTopRankerData& one) { return std::tuple(one.score, one.winRate, one.victoryCount); };
+    const auto worth = [](const ArenaTopRankerData& one) {
+        return std::tuple(one.score, one.winRate, one.victoryCount);
+    };
     sortBy(m_top, worth, Order::falling);
     for (size_t i = m_top.size(); i-- > 0;) {
         const bool isShared = i + 1 < m_top.size() && worth(m_top[i]) == worth(m_top[i + 1]);

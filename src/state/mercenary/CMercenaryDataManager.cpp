@@ -61,8 +61,8 @@ std::vector<Column<M>> mercenaryColumns() {
         int place = 0;
         for (const char* name : names) columns.emplace_back(name, list, place++);
     };
-    fill(&M::clothes, {"cloth_Hair", "cloth_eye", "cloth_hat", "cloth_top", "cloth_bottom", "cloth_glass", "cloth_shoes",
-                       "cloth_fur"});
+    fill(&M::clothes, {"cloth_Hair", "cloth_eye", "cloth_hat", "cloth_top", "cloth_bottom", "cloth_glass",
+                       "cloth_shoes", "cloth_fur"});
     fill(&M::weapons, {"weaponA", "weaponB", "weaponC"});
     fill(&M::animations, {"ani_wait", "ani_attack", "ani_hit", "ani_lose", "ani_win", "ani_move", "ani_skill",
                           "ani_speical", "ani_down"});
@@ -98,9 +98,13 @@ void CMercenaryDataManager::forget() {
 
 // --- The table
 
-const M* CMercenaryDataManager::getMercenaryDataFromPlistByIdx(int npcId) const { return m_table.find(&M::npc_id, npcId); }
+const M* CMercenaryDataManager::getMercenaryDataFromPlistByIdx(int npcId) const {
+    return m_table.find(&M::npc_id, npcId);
+}
 
-const M* CMercenaryDataManager::getMercenaryDataFromPlistByGroupNumber(int no) const { return m_table.find(&M::NO, no); }
+const M* CMercenaryDataManager::getMercenaryDataFromPlistByGroupNumber(int no) const {
+    return m_table.find(&M::NO, no);
+}
 
 const M* CMercenaryDataManager::getMercenaryDataFromPlistByIdxAndGrade(int no, int grade) const {
     return m_table.findIf([=](const M& row) { return row.NO == no && row.grade == grade; });
@@ -299,7 +303,8 @@ void CMercenaryDataManager::MercenaryNoticeUpdate() const {
 
 Node* CMercenaryDataManager::getMercenaryNameLabel(int localIndex, Node* parent, Point at, float fontSize,
                                                    bool withLevel) const {
-    constexpr Color kGold{252, 223, 8, 255}, kOrange{255, 144, 0, 255}, kCream{255, 239, 201, 255}, kGreen{26, 178, 6, 255};
+    constexpr Color kGold{252, 223, 8, 255}, kOrange{255, 144, 0, 255}, kCream{255, 239, 201, 255},
+        kGreen{26, 178, 6, 255};
     const auto* abilities = MercenaryAbilityManager::getInstance();
     const M* own = getMyMercenaryDataByLocalIdx(localIndex);
     const M* one = own ? own : M::find(localIndex);

@@ -20,7 +20,9 @@ constexpr int kAlwaysOpen = 5, kFirstEvent = 6;
 int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }
 int64_t secondOf(int day, const char* time) { return KivoUtility::calcTotalSec(MakeStr("%06d%s", day, time)); }
 
-bool isDated(const E& group) { return group.group == kFirstEvent || (group.group > kFirstEvent && group.kind != E::kDaily); }
+bool isDated(const E& group) {
+    return group.group == kFirstEvent || (group.group > kFirstEvent && group.kind != E::kDaily);
+}
 
 template <class List>
 auto* ofStage(List& list, int group, int stage) {
@@ -44,7 +46,9 @@ void DungeonDataManager::forget() {
 
 // --- The table
 
-const E* DungeonDataManager::getEventDungeonData(int group, int stage) const { return ofStage(m_events.all(), group, stage); }
+const E* DungeonDataManager::getEventDungeonData(int group, int stage) const {
+    return ofStage(m_events.all(), group, stage);
+}
 
 std::vector<const E*> DungeonDataManager::getEventDungeonListByGroup(int group) const {
     return m_events.findAll(&E::group, group);
@@ -73,7 +77,8 @@ int DungeonDataManager::getEventDungeonConunt() const { return countGroups(false
 // --- What is open
 
 bool DungeonDataManager::isToDayEventDungeonOpen(int startDay, int endDay) {
-    return startDay != -1 && endDay != -1 && secondOf(startDay, "000000") <= now() && now() < secondOf(endDay, "235959");
+    return startDay != -1 && endDay != -1 && secondOf(startDay, "000000") <= now() &&
+           now() < secondOf(endDay, "235959");
 }
 
 std::vector<const E*> DungeonDataManager::getEventDungeonList() {
@@ -111,7 +116,9 @@ void DungeonDataManager::setEventDungeonPassData(int group, int64_t expiry) { m_
 
 // --- What the player has cleared
 
-const Run* DungeonDataManager::getMyEventDungeonData(int group, int stage) const { return ofStage(m_cleared, group, stage); }
+const Run* DungeonDataManager::getMyEventDungeonData(int group, int stage) const {
+    return ofStage(m_cleared, group, stage);
+}
 
 bool DungeonDataManager::isCleaared(int group, int stage) const {
     const Run* record = getMyEventDungeonData(group, stage);
@@ -148,11 +155,15 @@ void DungeonDataManager::setListMercPickData(const MercPickDataList& list) {
     if (!getMercPickData(list.group, list.stage)) m_picks.push_back(list);
 }
 
-const MercPickDataList* DungeonDataManager::getMercPickData(int group, int stage) const { return ofStage(m_picks, group, stage); }
+const MercPickDataList* DungeonDataManager::getMercPickData(int group, int stage) const {
+    return ofStage(m_picks, group, stage);
+}
 
 // --- Runs
 
-const Run* DungeonDataManager::getEveDungeonPrgress(int group, int stage) const { return ofStage(m_runs, group, stage); }
+const Run* DungeonDataManager::getEveDungeonPrgress(int group, int stage) const {
+    return ofStage(m_runs, group, stage);
+}
 
 const Run* DungeonDataManager::getFinishedRun() const {
     return firstOf(m_runs, [this](const Run& run) { return run.battleFlag && endOf(run) <= now(); });

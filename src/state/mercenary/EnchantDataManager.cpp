@@ -97,7 +97,8 @@ int EnchantDataManager::getEnchantAddPointByIndex(int enchantLevel, int grade, i
 }
 
 const H* EnchantDataManager::getMercenaryEnchantData(int mercGrade, int enchantGrade) const {
-    return m_heroes.findIf([=](const H& row) { return row.mercGrade == mercGrade && row.enchantGrade == enchantGrade; });
+    return m_heroes.findIf(
+        [=](const H& row) { return row.mercGrade == mercGrade && row.enchantGrade == enchantGrade; });
 }
 
 const T* EnchantDataManager::getTrancendCostData(int grade, int transcendGrade) const {

@@ -249,7 +249,8 @@ EquipmentList MercenaryEquipmentDataManager::getMyUnequipEquipmentDatas() const 
 int InventoryEquipExtendDataManager::getEmptyEquipSpace() const {
     const InventoryExtendData* row = getItemByIndex(KivoGameData::sharedData()->getEquipInventoryGrade());
     if (!row) return 0;
-    return row->slot - static_cast<int>(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas().size());
+    return row->slot -
+           static_cast<int>(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas().size());
 }
 
 EquipmentList MercenaryEquipmentDataManager::getMyUnequipEquipmentDatas(EquipmentKind kind) const {

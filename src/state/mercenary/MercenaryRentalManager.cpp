@@ -53,7 +53,9 @@ int MercenaryRentalManager::getRequestStateByLocalIndex(int localIndex) const {
     return request ? request->state : -1;
 }
 
-const R* MercenaryRentalManager::getRequestDataByLocalIndex(int localIndex) const { return ofHero(m_requests, localIndex); }
+const R* MercenaryRentalManager::getRequestDataByLocalIndex(int localIndex) const {
+    return ofHero(m_requests, localIndex);
+}
 
 const R* MercenaryRentalManager::getRecieveDataByLocalIndex(int localIndex) const {
     return firstOf(m_received, [=](const R& one) {
@@ -90,18 +92,21 @@ void MercenaryRentalManager::removeExpiredRefuseRcvData() {
     checkTimeExpired();
     const int64_t wait = KivoRuleData::sharedData()->getMercernaryCoolTime();
     for (const R& one : m_received)
-        if ((one.state == R::kRefused + R::kExpired || one.state == R::kAsked + R::kExpired) && one.requestTime + wait <= now())
+        if ((one.state == R::kRefused + R::kExpired || one.state == R::kAsked + R::kExpired) &&
+            one.requestTime + wait <= now())
             server::endRental(one.requestId);
 }
 
 bool MercenaryRentalManager::mayStillFight(int localIndex) const {
     constexpr int kOfStory = 0;  // whom a story character has lent
     const R* request = getRequestDataByLocalIndex(localIndex);
-    return localIndex == kOfStory ? getRemainRentTime() > 0 : request && request->state == R::kLent && request->endTime() > now();
+    return localIndex == kOfStory ? getRemainRentTime() > 0
+                                  : request && request->state == R::kLent && request->endTime() > now();
 }
 
 void MercenaryRentalManager::addFriendMercenaryLocalIndex(int localIndex) {
-    if (std::find(m_borrowed.begin(), m_borrowed.end(), localIndex) == m_borrowed.end()) m_borrowed.push_back(localIndex);
+    if (std::find(m_borrowed.begin(), m_borrowed.end(), localIndex) == m_borrowed.end())
+        m_borrowed.push_back(localIndex);
 }
 
 void MercenaryRentalManager::removeFriendMercenaryLocalIndex(int localIndex) { std::erase(m_borrowed, localIndex); }

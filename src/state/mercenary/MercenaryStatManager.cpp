@@ -121,8 +121,9 @@ int CMercenaryDataManager::getTotalRate(int localIndex, const EquipmentList& pie
     const int no = heroes().getGroupNumberByLocalIndex(localIndex);
     for (const _UserEquipmentData& piece : pieces)
         if (piece.data->id >= 0)
-            sum += std::max(0, MercenaryEquipmentDataManager::reduced(getTotalRateEnchant(*piece.data, piece.enchant, type),
-                                                  equipment().getPrivateEquipPanaltyRate(piece.data->id, no)));
+            sum += std::max(
+                0, MercenaryEquipmentDataManager::reduced(getTotalRateEnchant(*piece.data, piece.enchant, type),
+                                                          equipment().getPrivateEquipPanaltyRate(piece.data->id, no)));
     return sum;
 }
 
@@ -163,7 +164,8 @@ std::map<int, int> CMercenaryDataManager::getEquipedEquipmentStats(const Equipme
 }
 
 std::vector<int> CMercenaryDataManager::getMajorStatList() {
-    return {RATE_HP, RATE_AD, RATE_AD_DEF, RATE_AP, RATE_AP_DEF, RATE_SPEED, RATE_CRI, RATE_CRI_AVOID, RATE_DEF, RATE_DEF_AVOID};
+    return {RATE_HP,    RATE_AD,  RATE_AD_DEF,    RATE_AP,  RATE_AP_DEF,
+            RATE_SPEED, RATE_CRI, RATE_CRI_AVOID, RATE_DEF, RATE_DEF_AVOID};
 }
 
 int CMercenaryDataManager::getStatsCount(const sMERCENARY& one) {

@@ -104,7 +104,8 @@ const Basic* PetDataManager::getPetBasicDataByGrade(int grade, int kind) const {
 }
 
 const Basic* PetDataManager::getPetBasicDataByGroup(int group) const {
-    return m_basics.findIf([=, kind = selectedKind()](const Basic& row) { return row.kind == kind && row.group == group; });
+    return m_basics.findIf(
+        [=, kind = selectedKind()](const Basic& row) { return row.kind == kind && row.group == group; });
 }
 
 bool PetDataManager::isPetKind(int kind) const { return m_basics.find(&Basic::kind, kind); }
@@ -182,7 +183,8 @@ PetDataManager::List<Upgrade> PetDataManager::getPetUpgradeDataListByKind(int ki
 }
 
 const Upgrade* PetDataManager::getPetUpgradeData(int grade) const {
-    return m_upgrades.findIf([=, kind = selectedKind()](const Upgrade& row) { return row.kind == kind && row.grade == grade; });
+    return m_upgrades.findIf(
+        [=, kind = selectedKind()](const Upgrade& row) { return row.kind == kind && row.grade == grade; });
 }
 
 PetDataManager::List<Upgrade> PetDataManager::getPetUpgradeDataList(int grade) const {

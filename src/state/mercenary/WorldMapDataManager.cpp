@@ -109,7 +109,8 @@ int WorldMapDataManager::getDungeonCompleteNeedCash(int64_t seconds) const {
     std::vector<std::array<int, 2>> steps;  // seconds and cash
     if (const Table* table = cKivoPlistManager::GetInstance()->table("gameData.plist"))
         for (const QZStrDict& row : *table)
-            if (const char* text = row.text("DungeonCompleteCash"); text && steps.empty()) steps = cells::rowsIn<2>(text);
+            if (const char* text = row.text("DungeonCompleteCash"); text && steps.empty())
+                steps = cells::rowsIn<2>(text);
     std::sort(steps.begin(), steps.end());
     const auto* step = firstOf(steps, [=](const std::array<int, 2>& one) { return one[0] >= seconds; });
     return step ? (*step)[1] : steps.empty() ? 0 : steps.back()[1];
@@ -205,7 +206,8 @@ bool WorldMapDataManager::hasClearDungeon(int stage, int difficulty) const {
 }
 
 bool WorldMapDataManager::isPetGo(int pet) const {
-    return pet != -1 && std::any_of(m_attacks.begin(), m_attacks.end(), [=](const auto& one) { return one.second.pet == pet; });
+    return pet != -1 &&
+           std::any_of(m_attacks.begin(), m_attacks.end(), [=](const auto& one) { return one.second.pet == pet; });
 }
 
 int WorldMapDataManager::getPetGoDungenID() const {

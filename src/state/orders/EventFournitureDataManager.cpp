@@ -27,7 +27,9 @@ EventFournitureDataManager::EventFournitureDataManager()
                                             {"order_select_list", &Story::orderSelectList, "^"},
                                             {"order_select_mtrl", &Story::orderSelectMtrl, "^"}}) {}
 
-const EventFourniturePageData* EventFournitureDataManager::getPageData(int position) const { return at(m_pages, position); }
+const EventFourniturePageData* EventFournitureDataManager::getPageData(int position) const {
+    return at(m_pages, position);
+}
 
 const EventFourniturePageData* EventFournitureDataManager::getPageById(int pageId) const {
     return firstOf(m_pages, [pageId](const EventFourniturePageData& page) { return page.pageId == pageId; });
@@ -45,10 +47,12 @@ bool EventFournitureDataManager::isRunning() const {
 
 bool EventFournitureDataManager::isNewMarksForEventOrder() const {
     const auto canPack = [](const EventFournitureMissionData& one) {
-        return !one.done && InventoryItemDataManager::getInstance()->getItemTotalCount(one.kind, one.itemId) >= one.count;
+        return !one.done &&
+               InventoryItemDataManager::getInstance()->getItemTotalCount(one.kind, one.itemId) >= one.count;
     };
     const int64_t now = KivoUtility::getCurrentTimeSecond();
     return std::ranges::any_of(m_pages, [&](const EventFourniturePageData& page) {
-        return page.endTime > now && (page.state == EventFourniturePageData::kDone || std::ranges::any_of(page.missions, canPack));
+        return page.endTime > now &&
+               (page.state == EventFourniturePageData::kDone || std::ranges::any_of(page.missions, canPack));
     });
 }

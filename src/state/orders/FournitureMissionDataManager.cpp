@@ -41,7 +41,9 @@ bool Box::isCovered() const {
     return InventoryItemDataManager::getInstance()->getItemTotalCount(kind, itemId) >= count;
 }
 
-int64_t Mission::secondsLeft() const { return KivoUtility::calcTotalSec(endTime) - KivoUtility::getCurrentTimeSecond(); }
+int64_t Mission::secondsLeft() const {
+    return KivoUtility::calcTotalSec(endTime) - KivoUtility::getCurrentTimeSecond();
+}
 
 bool Mission::isComplete() const {
     return !subMissions.empty() && std::none_of(subMissions.begin(), subMissions.end(), std::mem_fn(&Box::isOpen));
@@ -186,7 +188,9 @@ int FournitureMissionDataManager::getGuildHelpCount() const {
     return std::max(0, rules.getFournitureGuildHelpMaxCount() - asked);
 }
 
-bool FournitureMissionDataManager::canRequestHelp() const { return getNormalHelpCount() > 0 || getGuildHelpCount() > 0; }
+bool FournitureMissionDataManager::canRequestHelp() const {
+    return getNormalHelpCount() > 0 || getGuildHelpCount() > 0;
+}
 
 // --- What the player has for them
 
@@ -268,7 +272,8 @@ void FournitureMissionDataManager::checkFournitureSubmissionComplete(int kind, i
 }
 
 void FournitureMissionDataManager::removeSkipString(const Mission& mission, const Box& box) {
-    if (const auto told = std::find(m_skipList.begin(), m_skipList.end(), skipKey(mission, box)); told != m_skipList.end())
+    if (const auto told = std::find(m_skipList.begin(), m_skipList.end(), skipKey(mission, box));
+        told != m_skipList.end())
         m_skipList.erase(told);
 }
 

@@ -26,7 +26,9 @@ class MtrlOrderGradeDataManager {
 public:
     static MtrlOrderGradeDataManager* getInstance();
 
-    const MtrlOrderGradeData* getItemByIndex(int grade) const { return m_grades.find(&MtrlOrderGradeData::grade, grade); }
+    const MtrlOrderGradeData* getItemByIndex(int grade) const {
+        return m_grades.find(&MtrlOrderGradeData::grade, grade);
+    }
     int getNeedMtrlKindCount(int grade) const;
     const MtrlOrderBoxExtendData* getExtendItemByIndex(int boxes) const {
         return m_boxes.find(&MtrlOrderBoxExtendData::boxes, boxes);

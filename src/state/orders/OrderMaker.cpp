@@ -28,7 +28,8 @@ void draw(std::vector<Goods> from, int count, std::vector<Goods>& drawn) {
 
 // First what belongs to every order of this sort, then anything else.
 std::vector<Goods> drawGoods(const FournitureSelectData& row) {
-    std::vector<Goods> all = FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(row.difficulty), drawn;
+    std::vector<Goods> all = FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(row.difficulty),
+                       drawn;
     const int count = KivoMath::sharedMath()->randomWithMinMax(row.speciesMin, row.speciesMax);
     for (const auto& fixed : row.fixItems) {
         std::vector<Goods> group = all;
@@ -54,7 +55,9 @@ FournitureSubMissionData boxOf(const FournitureSelectItemData& goods) {
     return box;
 }
 
-int percentOf(int percent, int sum) { return static_cast<int>(static_cast<float>(percent) / 100 * static_cast<float>(sum)); }
+int percentOf(int percent, int sum) {
+    return static_cast<int>(static_cast<float>(percent) / 100 * static_cast<float>(sum));
+}
 
 // Who learns how to pack must have something to pack: the first recipe, or what else he has made.
 int goodsAtHand() {
@@ -81,8 +84,10 @@ const FournitureStoryData* newStory(int kind) {
 }  // namespace
 
 std::optional<FournitureMissionData> OrderMaker::make(int id, int difficulty) {
-    const FournitureSelectData* row = FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(difficulty);
-    const FournitureStoryData* story = newStory(id >= FournitureMissionData::kDroneId ? FournitureStoryData::kDrone : FournitureStoryData::kCustomer);
+    const FournitureSelectData* row =
+        FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(difficulty);
+    const FournitureStoryData* story =
+        newStory(id >= FournitureMissionData::kDroneId ? FournitureStoryData::kDrone : FournitureStoryData::kCustomer);
     const std::vector<Goods> goods = row ? drawGoods(*row) : std::vector<Goods>();
     if (goods.empty() || !story) return {};
 
@@ -105,11 +110,13 @@ std::optional<FournitureMissionData> OrderMaker::make(int id, int difficulty) {
 }
 
 FournitureMissionData OrderMaker::makeTutorialOrder() {
-    const auto goods = FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(FournitureMissionData::kEasy);
+    const auto goods =
+        FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(FournitureMissionData::kEasy);
     FournitureMissionData order;
     order.missionId = 0;
     order.state = FournitureMissionData::kOffered;
-    if (const auto* story = FournitureStoryDataManager::getInstance()->getRandomStory()) order.storyIndex = story->storyId;
+    if (const auto* story = FournitureStoryDataManager::getInstance()->getRandomStory())
+        order.storyIndex = story->storyId;
     order.rewardNum = 1;
     order.rewardGold = order.rewardExp = 10;
     FournitureSubMissionData box;
@@ -134,7 +141,9 @@ std::optional<FournitureMissionData> OrderMaker::makeDroneOrder() {
             return all;
         };
         const KivoRuleData& rules = *KivoRuleData::sharedData();
-        const auto partOf = [](float rate, int points) { return static_cast<int>(std::round(rate * static_cast<float>(points))); };
+        const auto partOf = [](float rate, int points) {
+            return static_cast<int>(std::round(rate * static_cast<float>(points)));
+        };
         order->rewardGold = sum(0, &FournitureSubMissionData::rewardGold);
         order->rewardExp = sum(0, &FournitureSubMissionData::rewardExp);
         order->secondGold = sum(1, &FournitureSubMissionData::rewardGold);
@@ -148,7 +157,8 @@ std::optional<FournitureMissionData> OrderMaker::makeDroneOrder() {
 }
 
 int OrderMaker::secondsFor(int difficulty) {
-    const FournitureSelectData* row = FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(difficulty);
+    const FournitureSelectData* row =
+        FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(difficulty);
     return row ? row->time : 0;
 }
 

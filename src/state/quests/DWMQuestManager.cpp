@@ -130,7 +130,8 @@ void DWMQuestManager::readMissions(Row periods) {
         clear.remain_hours = all.integer(kHours);
         clear.remain_minutes = all.integer(kMinutes);
         if (clear.isKnown)
-            left = std::min(left, clear.remain_days * kDay + clear.remain_hours * kHour + clear.remain_minutes * kMinute);
+            left =
+                std::min(left, clear.remain_days * kDay + clear.remain_hours * kHour + clear.remain_minutes * kMinute);
         clear.reward_taken = all.number(kIsAllTaken) == 1;
         addReward(clear.rewards, all.integer(kType1), all.integer(kValue1));
         addReward(clear.rewards, all.integer(kType2), all.integer(kValue2));

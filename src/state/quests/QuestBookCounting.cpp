@@ -51,7 +51,8 @@ int alreadyThere(const QuestObjective& objective) {
             return placed >= objective.goal ? placed : objective.progress;
         }
         case questLargerShop:
-            return all(KivoUtility::floorNode() && !isVisiting() && KivoGameData::sharedData()->getM_shopLevel(0) >= target);
+            return all(KivoUtility::floorNode() && !isVisiting() &&
+                       KivoGameData::sharedData()->getM_shopLevel(0) >= target);
         case questHire: return all(ClerkInven::getInstance()->getClerkDataByNpcID(target));
         default: return objective.progress;
     }

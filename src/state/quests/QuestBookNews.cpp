@@ -34,7 +34,8 @@ QuestBook::QuestBook() {
     news::hear<RecipeBegun>([](const RecipeBegun& begun) {
         count(begun.special ? questMakeSpecial : questMake, begun.recipe, begun.count);
     });
-    news::hear<MaterialBought>([](const MaterialBought& bought) { count(questBuyMaterial, bought.material, bought.count); });
+    news::hear<MaterialBought>(
+        [](const MaterialBought& bought) { count(questBuyMaterial, bought.material, bought.count); });
     news::hear<ClerkHired>([](const ClerkHired& hired) { count(questHire, hired.npc); });
     news::hear<RiderBought>([](const RiderBought& bought) { count(questBuyRider, bought.rider); });
     news::hear<RiderPlaced>([](const RiderPlaced&) { count(questPlaceRider, 0); });

@@ -67,7 +67,8 @@ eRECIPE_DP_STATE RecipeManager::getDPState(const RecipeData& recipe, bool forMak
     const InvenRecipeInfo* owned = inventory->getRecipe(recipe.recipeNum, recipe.lv);
     if (!owned) return State::learnable;
     if (forMaking) return lacksMaterials(recipe) ? State::lacksMaterial : State::makeable;
-    const bool isReady = owned->makeCount >= recipe.requiredMakes && recipe.lv < getRecipeMaxLevelByRcNum(recipe.recipeNum);
+    const bool isReady =
+        owned->makeCount >= recipe.requiredMakes && recipe.lv < getRecipeMaxLevelByRcNum(recipe.recipeNum);
     return isReady ? State::upgradeable : State::notYet;
 }
 
@@ -94,8 +95,10 @@ std::vector<const RecipeData*> RecipeManager::getListByKindJobForStore(int kind,
         if (state == kRecipeOwned && !isOwn(row)) return false;
         if (state == kRecipeLearnable && !isLearnable(row)) return false;
         if (state == kRecipeUpgradeable && !isLevelupable(row)) return false;
-        if ((kind > 0 && row.kind != kind) || (job != 0 && row.job != job) || (grade != 0 && row.lv != grade)) return false;
-        return row.recipeNum >= 0 && row.lv == std::max(1, RecipeInven::getInstance()->getMyMaximumLevelById(row.recipeNum));
+        if ((kind > 0 && row.kind != kind) || (job != 0 && row.job != job) || (grade != 0 && row.lv != grade))
+            return false;
+        return row.recipeNum >= 0 &&
+               row.lv == std::max(1, RecipeInven::getInstance()->getMyMaximumLevelById(row.recipeNum));
     };
     auto list = findAllIf(isShown);
     if (sort == kSortMakeable)
@@ -107,7 +110,8 @@ std::vector<const RecipeData*> RecipeManager::getListByKindJobForStore(int kind,
 
 // --- Special recipes
 
-eRECIPE_DP_STATE SpecialRecipeDataManager::getDPState(const SpecialRecipeData& recipe, bool forLevelUp, int bench) const {
+eRECIPE_DP_STATE SpecialRecipeDataManager::getDPState(const SpecialRecipeData& recipe, bool forLevelUp,
+                                                      int bench) const {
     if (recipe.limitLevel < 0 || recipe.limitLevel > player::level()) return State::levelTooLow;
     if (recipe.limitFame > player::fame()) return State::fameTooLow;
     const auto stands = [](int type) { return player::standing(type) > 0; };

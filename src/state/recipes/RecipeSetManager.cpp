@@ -50,7 +50,8 @@ const RecipeSetData* RecipeSetManager::getItemByRecipeID(int recipe) const {
 }
 
 const RecipeSetData* RecipeSetManager::getItemByRewardRcId(int recipe) const {
-    return findIf([=](const D& row) { return row.isLegendary && row.rewardType == D::kRecipe && row.reward == recipe; });
+    return findIf(
+        [=](const D& row) { return row.isLegendary && row.rewardType == D::kRecipe && row.reward == recipe; });
 }
 
 // --- The player's sets
@@ -82,7 +83,8 @@ void RecipeSetInven::addSet(const RecipeSetData& set, bool isNew) {
     InvenRecipeSetInfo info{.setData = &set};
     const size_t count = std::min(info.members.size(), static_cast<size_t>(std::max(0, set.elementNum)));
     for (size_t i = 0; i < count; ++i) info.members[i] = {set.recipes[i], owns(set, set.recipes[i])};
-    const auto collected = std::count_if(info.members.begin(), info.members.end(), [](const auto& one) { return one.collected; });
+    const auto collected =
+        std::count_if(info.members.begin(), info.members.end(), [](const auto& one) { return one.collected; });
     if (collected == 0) return;
     info.isNew = info.acquiredNow = isNew && collected == 1;  // he may have had others before the list was made
     info.completeNotice = isNew && info.isCompleted();
@@ -111,7 +113,8 @@ void RecipeSetInven::addRecipe(const RecipeData& recipe) {
     }
     const int number = recipe.group >= 1 ? recipe.group : recipe.recipeNum;
     for (auto& member : set->members)
-        if (member.recipeNum == number && !std::exchange(member.collected, true)) set->completeNotice = set->isCompleted();
+        if (member.recipeNum == number && !std::exchange(member.collected, true))
+            set->completeNotice = set->isCompleted();
 }
 
 void RecipeSetInven::newCheckCompleted(int set) {

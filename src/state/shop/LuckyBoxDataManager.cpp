@@ -15,7 +15,8 @@ std::vector<Column<Bonus>> bonusColumns() {
     std::vector<Column<Bonus>> columns{{"BoxID", &Bonus::boxId}};
     for (size_t i = 0; i < std::size(kNames); ++i) {
         columns.push_back({kNames[i][0], [i](Bonus& row, const char* text) { row.rewards[i].text = text; }});
-        columns.push_back({kNames[i][1], [i](Bonus& row, const char* text) { cells::read(text, row.rewards[i].kind); }});
+        columns.push_back(
+            {kNames[i][1], [i](Bonus& row, const char* text) { cells::read(text, row.rewards[i].kind); }});
         columns.push_back({kNames[i][2], [i](Bonus& row, const char* text) { cells::read(text, row.rewards[i].qty); }});
     }
     return columns;

@@ -153,7 +153,8 @@ std::vector<const D*> PackageItemDataManager::getHiddenPkgList() const {
     const int64_t now = KivoGameData::sharedData()->get_totalsecond();
     std::vector<const D*> list;
     for (const D& package : m_packages)
-        if (const int64_t* end = at(m_hiddenEnds, package.kindValue - 1); package.kind == kHiddenPackage && end && *end > now)
+        if (const int64_t* end = at(m_hiddenEnds, package.kindValue - 1);
+            package.kind == kHiddenPackage && end && *end > now)
             list.push_back(&package);
     sortBy(list, &D::sortNumber);
     return list;
@@ -183,7 +184,8 @@ void PackageItemDataManager::setHiddenPkgTimeStamp(bool isNews, int slot, int64_
 
 // --- Pictures
 
-const PackageItemDataManager::Pictures* PackageItemDataManager::getPackageImageData(const std::string& productId) const {
+const PackageItemDataManager::Pictures* PackageItemDataManager::getPackageImageData(
+    const std::string& productId) const {
     const auto found = m_pictures.find(productId);
     return found == m_pictures.end() ? nullptr : &found->second;
 }

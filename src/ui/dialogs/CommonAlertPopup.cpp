@@ -86,7 +86,8 @@ void CommonAlertPopup::initButtons() {
     engine::Button*& yes = m_component.positiveButton;
     engine::Button*& no = m_component.negativeButton;
     if (!m_hasNegative) {
-        yes = addButton("btn_confirm", captionOr(m_positiveText, "SCRIPT_STR_CONFIRM"), {this, &CommonAlertPopup::positive});
+        yes = addButton("btn_confirm", captionOr(m_positiveText, "SCRIPT_STR_CONFIRM"),
+                        {this, &CommonAlertPopup::positive});
         if (yes) yes->setX((width - yes->size().width) / 2);
         return;
     }

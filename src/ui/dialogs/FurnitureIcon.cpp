@@ -22,7 +22,8 @@ cKivoIcon* addFurnitureIcon(Node* parent, int image, int frames, int frameTime, 
         if (frames > 1) {
             const auto strip = engine::cut(picture->texture(), frames, 1);
             picture->setPicture(strip.front().get());
-            picture->run(act::forever(act::animate(make<engine::Animation>(strip, static_cast<float>(frameTime) / 1000))));
+            picture->run(
+                act::forever(act::animate(make<engine::Animation>(strip, static_cast<float>(frameTime) / 1000))));
         }
         KivoUtility::scaleToHeight(picture, height);
         icon->initIcon(picture);

@@ -8,7 +8,8 @@
 
 PopupDoubleButton::PopupDoubleButton(Callback<bool> answered) : m_answered(std::move(answered)) {
     if (load("UI_Resources/Popup_S_5.xml"))
-        addText(this, textOf("STR_POPUP_SPECIAL_ITEM"), part(0.5, 0.6), {.color = {111, 55, 24, 255}, .box = {240, 40}, .z = 1});
+        addText(this, textOf("STR_POPUP_SPECIAL_ITEM"), part(0.5, 0.6),
+                {.color = {111, 55, 24, 255}, .box = {240, 40}, .z = 1});
 }
 
 void PopupDoubleButton::createControl(UIResource* r) {

@@ -14,7 +14,8 @@ PopupPassword::PopupPassword(Callback<int> entered, Callback<> cancelled)
 }
 
 PopupPassword* PopupPassword::says(const std::string& words) {
-    addText(this, words, points(size().width / 2, size().height + 12), {.size = 12, .color = engine::kWhite, .onFoot = true});
+    addText(this, words, points(size().width / 2, size().height + 12),
+            {.size = 12, .color = engine::kWhite, .onFoot = true});
     return this;
 }
 
@@ -29,7 +30,8 @@ void PopupPassword::createControl(UIResource* r) {
             if (number >= 0 && number < kDigits) m_slots[static_cast<size_t>(number)] = createSprite(r->id.c_str());
             break;
         case hashStr("btn"):
-            if (number >= 0 && number <= 9) addButton(r, std::to_string(number), {this, [this, number] { onBtnNumber(number); }}, 16);
+            if (number >= 0 && number <= 9)
+                addButton(r, std::to_string(number), {this, [this, number] { onBtnNumber(number); }}, 16);
             break;
         default: createSprite(r->id.c_str()); break;
     }

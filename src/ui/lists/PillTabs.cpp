@@ -13,7 +13,8 @@ PillTabs::PillTabs(UIBasePopup& screen, const std::vector<std::string>& titles, 
     setSize({kStep * static_cast<float>(titles.size()), kHeight});
     float x = kWidth / 2;
     for (int i = 0; const std::string& title : titles) {
-        Node* off = screen.addPictureButton(this, kOff, title, points(x, kHeight / 2), {this, [this, i] { choose(i); }});
+        Node* off =
+            screen.addPictureButton(this, kOff, title, points(x, kHeight / 2), {this, [this, i] { choose(i); }});
         Node* on = addPicture(this, kOn, points(x, kHeight / 2));
         addText(on, title, part(0.5, 0.55), {.size = 13, .maxWidth = kWidth * 0.9f});
         if (on) on->setVisible(i == 0);

@@ -57,7 +57,10 @@ Shown shown(const BoxItemsData& row, int count) {
         case BoxItemType::equipment: return shown({RewardKind::gear, row.type1, count});
         case BoxItemType::mercenary: return shown({RewardKind::mercenary, row.type1, count});
         case BoxItemType::realTicket: return shown({RewardKind::realTicket, row.type1, count});
-        default: return {.folder = BoxItemsDataManager::getBoxItemIconCDNPath(row.itemType), .file = row.image, .text = row.itemName};
+        default:
+            return {.folder = BoxItemsDataManager::getBoxItemIconCDNPath(row.itemType),
+                    .file = row.image,
+                    .text = row.itemName};
     }
 }
 
@@ -96,7 +99,8 @@ Node* addRewardPicture(Node* parent, const BoxItemsData& row, Place place, float
 std::string rewardName(const BoxItemsData& row) { return shown(row, 1).text; }
 
 Node* makeRewardPicture(const RewardPostData& reward, float size) {
-    if (!reward.isLocalImage) return KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {size, size}, {0.5f, 0.5f});
+    if (!reward.isLocalImage)
+        return KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {size, size}, {0.5f, 0.5f});
     Sprite* icon = KivoUtility::spriteWithFile(reward.imgFolder + reward.imgFile);
     KivoUtility::setSpriteRatioScale(icon, size);
     return icon;

@@ -13,7 +13,9 @@ void cUISCroll::initScroll(Size view, int maxRange, bool wide) {
     if (!m_thumb) return;
     const Size thumb = m_thumb->size();
     Sprite* bubble = addPicture(m_thumb, folder + "scroll_bubble", points(thumb.width / 2, thumb.height + 5));
-    if (bubble) m_label = addText(bubble, "0", points(bubble->size().width / 2, 13), {.size = 10, .color = {255, 108, 155, 255}});
+    if (bubble)
+        m_label =
+            addText(bubble, "0", points(bubble->size().width / 2, 13), {.size = 10, .color = {255, 108, 155, 255}});
     m_page = 0;
     setMaxRange(maxRange);
 }

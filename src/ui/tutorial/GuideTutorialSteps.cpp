@@ -44,20 +44,21 @@ constexpr auto kFarmSteps = [] {
 
 constexpr auto kRecipeCreateSteps = [] {
     using enum RecipeCreateStep;
-    return std::array{says(greeting),
-                      shows(seeOven, {.offset = kOverPiece}),
-                      points(openOven, {.offset = kOverPiece, .event = 12, .waits = true}),
-                      says(hearAboutRecipe),
-                      points(chooseRecipe, {.event = 13, .learned = Learned::baking}),
-                      shows(hearItBakes, {.delay = 1.5f}),
-                      points(openBusyOven, {.event = 14, .waits = true}),
-                      points(hurry, {.arrow = kUp, .event = 15}),
-                      points(confirmHurry, {.arrow = kUp, .event = 16, .learned = Learned::hurried}),
-                      points(takeBread, {.offset = kOverPiece, .delay = 2.5f, .event = 17, .learned = Learned::breadTaken}),
-                      shows(hearAboutStand, {.offset = kOverPiece}),
-                      points(openStand, {.offset = kOverPiece, .event = 18, .waits = true}),
-                      points(displayBread, {.event = 19, .learned = Learned::displayed}),
-                      says(farewell, {.event = 20})};
+    return std::array{
+        says(greeting),
+        shows(seeOven, {.offset = kOverPiece}),
+        points(openOven, {.offset = kOverPiece, .event = 12, .waits = true}),
+        says(hearAboutRecipe),
+        points(chooseRecipe, {.event = 13, .learned = Learned::baking}),
+        shows(hearItBakes, {.delay = 1.5f}),
+        points(openBusyOven, {.event = 14, .waits = true}),
+        points(hurry, {.arrow = kUp, .event = 15}),
+        points(confirmHurry, {.arrow = kUp, .event = 16, .learned = Learned::hurried}),
+        points(takeBread, {.offset = kOverPiece, .delay = 2.5f, .event = 17, .learned = Learned::breadTaken}),
+        shows(hearAboutStand, {.offset = kOverPiece}),
+        points(openStand, {.offset = kOverPiece, .event = 18, .waits = true}),
+        points(displayBread, {.event = 19, .learned = Learned::displayed}),
+        says(farewell, {.event = 20})};
 }();
 
 consteval auto furnishing(int bought, int purchase, int exit, int end) {
@@ -95,17 +96,18 @@ constexpr auto kClerkSteps = [] {
 
 constexpr auto kRecipeLearnSteps = [] {
     using enum RecipeLearnStep;
-    return std::array{says(greeting),
-                      says(hearAboutBook),
-                      points(openMenu, kMenu),
-                      points(openBook, kMenuItem),
-                      says(hearAboutRecipe),
-                      points(learn, {.waits = true}),
-                      points(confirmLearning, {.arrow = kUp, .delay = kPopsUp, .event = 28, .learned = Learned::recipeLearned}),
-                      points(closeLearned, {.arrow = kUp, .delay = kPopsUp, .event = 29}),
-                      says(hearOfLearning),
-                      points(closeBook, {.offset = {2, 0}}),
-                      says(farewell)};
+    return std::array{
+        says(greeting),
+        says(hearAboutBook),
+        points(openMenu, kMenu),
+        points(openBook, kMenuItem),
+        says(hearAboutRecipe),
+        points(learn, {.waits = true}),
+        points(confirmLearning, {.arrow = kUp, .delay = kPopsUp, .event = 28, .learned = Learned::recipeLearned}),
+        points(closeLearned, {.arrow = kUp, .delay = kPopsUp, .event = 29}),
+        says(hearOfLearning),
+        points(closeBook, {.offset = {2, 0}}),
+        says(farewell)};
 }();
 
 constexpr auto kKioskSteps = [] {
@@ -251,7 +253,8 @@ constexpr Chapter kChapters[] = {chapter(1, Learned::farm, kFarmSteps),
 const Chapter& chapterOf(Type tutorial) { return kChapters[tutorial - 1]; }
 
 int Chapter::wordsOf(int number) const {
-    return static_cast<int>(std::count_if(steps.begin(), steps.begin() + number - 1, [](const Step& one) { return one.isSaid; }));
+    return static_cast<int>(
+        std::count_if(steps.begin(), steps.begin() + number - 1, [](const Step& one) { return one.isSaid; }));
 }
 
 const Step* Chapter::asking(int what) const {
