@@ -147,24 +147,32 @@ Value opponents(Call& call) {
         round = numberOf(round) + 1;
     }
     Value rows = list();
-    const auto opponents = fighters();
+    constexpr int64_t easier = 3;   // levels: whom he is likely to beat comes first
+    std::vector<Neighbour> opponents(fighters().begin(), fighters().end());
+    std::ranges::stable_sort(opponents, {}, [&](const Neighbour& n) { return std::abs(n.level + easier - call.player["level"]); });
     const size_t first = static_cast<size_t>(numberOf(round)) * shown % opponents.size();
-    for (const Neighbour& n : opponents.subspan(first, std::min(shown, opponents.size() - first)))
+    const auto page = std::span(opponents).subspan(first, std::min(shown, opponents.size() - first));
+    for (const Neighbour& n : opponents)   // who was left in the middle of a fight has to hear of its end
+        if (numberOf(states[std::to_string(n.id)]) == fighting && std::ranges::find(page, n.id, &Neighbour::id) == page.end()) page.back() = n;
+    for (const Neighbour& n : page)
         rows.append(list(n.id, n.name, n.level, n.id, "", all[static_cast<size_t>(placeOf(all, n.id) - 1)].score,
                          numberOf(states[std::to_string(n.id)]), placeOf(all, n.id)));
     return rows;
 }
 
-// Four heroes of their level. [slot, hero, key, level, gear [1, piece], skills, awakened, enchant, broken limits]; the
+// Four heroes of their level; those of Honey come late. [slot, hero, key, level, gear [1, piece], skills, awakened, enchant, broken limits]; the
 // first numbers are texts.
 Value deckOf(Call& call) {
     const Neighbour& host = needNeighbour(call, call.number(0));
     Value heroes = list(), gear = list();
+    constexpr int kHoney = 4, kHoneyComes = 20;
+    const bool hasHoney = host.level >= kHoneyComes;
     for (int slot = 0; slot < 4; ++slot) {
-        const int no = 1 + slot + 4 * (host.level % 3), grade = std::clamp(host.level / 8 + 1, 2, 3), key = 1000 * slot + host.level;
+        const int no = 1 + slot + 4 * (hasHoney ? kHoney : host.level % 3), key = 1000 * slot + host.level;
+        const int grade = hasHoney ? 4 : std::clamp(host.level / 8 + 1, 2, 3);
         heroes.append(list(slot, std::to_string(10 * no + grade), std::to_string(key), std::to_string(host.level),
                            list(list(1, slot + 1)), list(2, 1, 1, 1), 0, 0, 0));
-        gear.append(list(std::to_string(slot + 1), std::to_string(200 + 10 * (slot + 1) + std::min(host.level / 5 + 1, 6)), "0"));
+        gear.append(list(std::to_string(slot + 1), std::to_string(200 + 10 * (slot + 1) + std::min(host.level / 8 + 1, 6)), "0"));
     }
     return list(1, heroes, gear);
 }
