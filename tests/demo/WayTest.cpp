@@ -9,6 +9,7 @@
 #include <iostream>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "ServerClient.h"
 #include "World.h"
@@ -43,7 +44,7 @@ public:
     void lookAfterTheShop(int minute) {
         if (minute > 0 && minute <= 6)
             for (const int lesson : {minute - 1, minute}) finishLesson(lesson);
-        if (minute > 0 && minute % 6 == 0) finishStories();
+        if (minute > 0 && minute % 4 == 0) finishStories();
         sweep();
         harvest();
         for (const Value& stand : pieces(standKinds)) collect(stand);
@@ -127,19 +128,24 @@ private:
     }
     // The next one in each of the three lines; they are about what he does anyway.
     void finishStories() {
-        for (const Value& quest : m_game.call("qstatus")["data"]) {
+        constexpr int kAfterLessons = 7;
+        const Value quests = m_game.call("qstatus")["data"];
+        for (int line = 1; quests.empty() && line <= 3; ++line) beginStory(line, line == 1 ? kAfterLessons : 1);
+        for (const Value& quest : quests) {
             const TableRow& story =
                 m_tables.find("story_quest" + demo::textOf(quest[0]), {{"story_no", quest[2].asInt()}});
             if (story.empty() || story.number("level") > level()) continue;
             EXPECT_TRUE(ask("qupdate", demo::list(quest[0], 0, quest[2], 1, story.number("story_quest01_value"),
                                                   story.number("story_quest02_value"),
                                                   story.number("reward_type"), story.number("reward_value"), 1, 0)));
-            const int next = quest[2].asInt() + 1;
-            if (const TableRow& after = m_tables.find("story_quest" + demo::textOf(quest[0]), {{"story_no", next}});
-                !after.empty())
-                ask("qupdate", demo::list(quest[0], 0, next, 0, 0, 0, after.number("reward_type"),
-                                          after.number("reward_value"), 0, 0));
+            beginStory(quest[0].asInt(), quest[2].asInt() + 1);
         }
+    }
+    void beginStory(int line, int number) {
+        const TableRow& story = m_tables.find("story_quest" + std::to_string(line), {{"story_no", number}});
+        if (!story.empty())
+            ask("qupdate", demo::list(line, 0, number, 0, 0, 0, story.number("reward_type"), story.number("reward_value"),
+                                      0, 0));
     }
 
     // --- Rounds of the shop
@@ -338,15 +344,36 @@ protected:
 
 }  // namespace
 
-TEST_F(Way, LeadsToLevelEightInAboutAnHour) {
+TEST_F(Way, LeadsToLevelEightInHalfAnHour) {
     play(8, 14);
     EXPECT_GE(keeper->recipes(), 3u);
     EXPECT_GE(keeper->count(13), 2u);
     EXPECT_GE(keeper->shopSize(), 2);
-    play(8, 90);
-    EXPECT_GE(minute, 50);
-    EXPECT_LE(minute, 70);
+    play(8, 60);
+    EXPECT_GE(minute, 24);
+    EXPECT_LE(minute, 34);
     EXPECT_LE(longestWithout, 3);
+}
+
+// Whoever fulfils them has something to aim for at any time, and needn't bake the same bread until the next level.
+TEST_F(Way, IsHalfCoveredByWishesOfSeveralSorts) {
+    constexpr int kExperience = 2, kFirst = 3, kLast = 12;
+    demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
+    std::map<int64_t, int64_t> brought;
+    std::map<int64_t, std::set<int64_t>> kinds;
+    for (const char* line : {"story_quest1", "story_quest2", "story_quest3"}) {
+        std::map<int64_t, int64_t> levels;  // by number, in which the server pays them
+        for (const TableRow& wish : tables.all(line)) {
+            const int64_t level = levels[wish.number("story_no")] = wish.number("level");
+            if (wish.number("reward_type") == kExperience) brought[level] += wish.number("reward_value");
+            kinds[level].insert(wish.number("story_quest01_kind"));
+        }
+        EXPECT_TRUE(std::ranges::is_sorted(levels, {}, [](const auto& wish) { return wish.second; })) << line;
+    }
+    for (int level = kFirst; level <= kLast; ++level) {
+        EXPECT_GE(2 * brought[level], tables.find("level_xp", {{"level", level}}).number("exp")) << "level " << level;
+        EXPECT_GE(kinds[level].size(), 3u) << "level " << level;
+    }
 }
 
 TEST_F(Way, LeadsToTheLastLevelWithSomethingInReachAllTheTime) {

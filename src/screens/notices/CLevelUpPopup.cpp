@@ -4,13 +4,13 @@
 
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/inventory/KivoSendDataItem.h"
-#include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/levels/LevelUpMentManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Action.h"
 #include "engine/App.h"
@@ -49,8 +49,8 @@ CLevelUpPopup::CLevelUpPopup(int level, Callback<> closed)
     addDancer(2300, -1);
     load("UI_Resources_Q/Xml/levelup.xml");
     addDancer(level < 10 ? 2305 : 2310, 0);
-    const char* opened = StringDefineDataManager::getInstance()->getUIStringForStringKey(MakeStr("LEVELUP_MENT_%d", level));
-    addText(m_balloon, opened ? opened : textOf("LEVELUP_MENT"), part(0.5, 0.5), {.size = 11, .color = {64, 40, 16, 255}});
+    addText(m_balloon, textOf("LEVELUP_MENT"), part(0.5, 0.5), {.size = 11, .color = {64, 40, 16, 255}});
+    showNews();
     showItems();
     askForGifts();
 }
@@ -92,6 +92,17 @@ std::vector<CLevelUpPopup::Item> CLevelUpPopup::newItems() const {
                              "FurnitureIcon" + std::to_string(piece->imageNum) + ".png", piece->name});
         }
     return items;
+}
+
+// What opens now has no picture, so it is said in words.
+void CLevelUpPopup::showNews() {
+    std::string news;
+    for (int level = std::min(m_firstNew, m_level); level <= m_level; ++level)
+        if (const LevelUpMentData* said = LevelUpMentManager::getInstance()->getItemByID(level))
+            news += said->ment1 + " " + (level == m_level ? said->ment2 : "");
+    if (m_board)
+        addText(m_board, news, part(0.5, 0.8),
+                {.size = 12, .color = {196, 78, 50, 255}, .maxWidth = m_board->size().width - 30});
 }
 
 void CLevelUpPopup::showItems() {

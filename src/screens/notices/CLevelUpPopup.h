@@ -21,6 +21,7 @@ private:
         std::string picture, name;
     };
     std::vector<Item> newItems() const;
+    void showNews();
     void showItems();
     void addDancer(int action, int z);
     void askForGifts() const;
