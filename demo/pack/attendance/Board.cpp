@@ -21,10 +21,11 @@ const Design corner("daycorner", [](Canvas& c, const Words&) {
     c.box(6, 6, side, side * 1.12, 14).fill(kit::dark);
 });
 
+// stamp: left of the middle, beside the amount in the lower right corner of its box.
 const Design stamp("stamp", [](Canvas& c, const Words&) {
-    const double middle = c.width() / 2., radius = middle - 6;
-    c.oval(middle, middle, radius, radius).fill(ink::milk.clear(0.7)).outline(ink::tomato, 7);
-    drawIcon(c, "check", middle, middle, radius * 1.3);
+    const double x = c.width() * 0.32, y = c.height() * 0.44, radius = c.height() * 0.33;
+    c.oval(x, y, radius, radius).fill(ink::milk.clear(0.7)).outline(ink::tomato, 5);
+    drawIcon(c, "check", x, y, radius * 1.3);
 });
 
 }  // namespace

@@ -28,9 +28,10 @@ const Design photoFrame("photoframe", [](Canvas& c, const Words&) {
     c.oval(middle, middle, middle - 3, middle - 3).fill(ink::sky.light(0.5), ink::sky).outline(ink::cream, 4);
 });
 
+// The level is written at 38% of the picture's height, so the star stands there.
 const Design levelBadge("levelbadge", [](Canvas& c, const Words&) {
-    c.star(c.width() / 2., c.height() / 2. + 1, c.width() / 2. - 3, 8, 0.82);
-    c.fill(ink::plum.dark(0.15), ink::plum.dark(0.45)).outline(ink::cream, 3);
+    c.star(c.width() / 2., c.height() * 0.62, c.width() / 2. - 3, 8, 0.82);
+    c.fill(ink::plum.dark(0.35), ink::plum.dark(0.6)).outline(ink::cream, 3);
 });
 
 // balloonbelow COLOUR: a speech balloon under what it speaks of, with its tail on top.

@@ -35,17 +35,18 @@ void drawScreen(Canvas& c, const Words& words) {
     heading(c, word(words, 1));
 }
 
-// panel COLOUR [TITLE]: a window of paper in a wooden frame; a dark colour makes a board for light words, below a strip
-// of paper.
+// panel COLOUR [TITLE]: a window of paper in a wooden frame; a dark colour makes a board for light words, its title on a
+// strip of paper.
 void drawPanel(Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height();
     const Ink paper = ink::named(word(words, 0, "cream"));
     c.box(1, 1, w - 2, h - 2, 26).fill(ink::walnut, dark);
     const bool light = ink::contrast(paper, ink::cocoa) > 4.5;
-    c.box(13, 13, w - 26, h - 26, 18).fill(light ? paper.light(0.3) : ink::milk, light ? paper : ink::cream);
-    if (!light) {
+    const Ink board = light ? paper : paper.towards(ink::cocoa, 0.55).under(ink::cream, 7);
+    const bool hasStrip = !light && !word(words, 1).empty();
+    c.box(13, 13, w - 26, h - 26, 18).fill(hasStrip ? ink::milk : board.light(light ? 0.3 : 0.06), hasStrip ? ink::cream : board);
+    if (hasStrip) {
         const double strip = std::min(64., h * 0.26);
-        const Ink board = paper.towards(ink::cocoa, 0.55).under(ink::cream, 7);
         cairo_save(c.cairo());
         cairo_clip(c.cairo());
         c.box(13, strip, w - 26, h - strip).fill(board.light(0.06), board);

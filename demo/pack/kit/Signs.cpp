@@ -23,7 +23,7 @@ void drawFoot(Canvas& c, const Words&) {
 void drawCounter(Canvas& c, const Words& words) {
     const double h = c.height();
     c.box(h * 0.4, 6, c.width() - h * 0.4 - 1, h - 12, h);
-    c.fill(words.size() > 1 ? ink::named(words[1]) : ink::cocoa.clear(0.66));
+    c.fill(words.size() > 1 ? ink::named(words[1]) : ink::cocoa.clear(0.8));
     label(c, word(words, 0), h / 2, h / 2, h * 0.68, h);
 }
 
