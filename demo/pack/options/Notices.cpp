@@ -8,7 +8,7 @@ namespace pack {
 namespace {
 
 const Picture invitation("Image_UI_main/phone/popup_talk", 860, 420, [](Canvas& c) {
-    c.box(3, 3, 854, 414, 30).fill(ink::milk, ink::cream).outline(ink::walnut, 4);
+    Design::all().at("panel")(c, {"cream"});
     c.text("More friends, more fun!", 290, 60, 38, ink::walnut);
     drawIcon(c, "person", 190, 190, 130);
     drawIcon(c, "heart", 290, 170, 60);
