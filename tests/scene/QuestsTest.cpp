@@ -71,6 +71,7 @@ TEST_F(QuestsTest, AreOpenedAndRewardedWithTheFinger) {
     tap(findOnFloor<GameSceneQuest>()->element("btn_ok"));
     ASSERT_TRUE(until([] { return findOnFloor<PopupXmlOneButton>(Tag::popup); }));
     EXPECT_EQ(main().state, lineRewardOpen);
+    play(40);                                      // the window still grows
     tap(findOnFloor<PopupXmlOneButton>(Tag::popup)->element("btn_confirm"));
     EXPECT_TRUE(until([this] { return main().quest->s_story_num == 8 && main().state == lineRuns; }));
     EXPECT_EQ(UIBasePopup::popupCount, 0);
