@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <system_error>
 
 // The leak checker misreads the thread-local memory of libraries that are loaded later, and crashes, unless it is left
 // out of their loading.
@@ -20,6 +21,7 @@ int main(int argc, char** argv) {
     fs::current_path(name);
     const int result = RUN_ALL_TESTS();
     fs::current_path("/");
-    if (result == 0) fs::remove_all(name);
+    std::error_code stillWritten;                 // by a thread that lives on; that fails no test
+    if (result == 0) fs::remove_all(name, stillWritten);
     return result;
 }
