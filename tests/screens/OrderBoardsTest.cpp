@@ -1,6 +1,5 @@
 // The order boards, used as the player does.
 #include <algorithm>
-#include <optional>
 
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
@@ -35,9 +34,8 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     ASSERT_TRUE(until([] { return droneOrder() && !droneOrder()->subMissions.empty(); }));
     EXPECT_TRUE(read(FournitureStoryDataManager::getInstance()->getItemByIndex(droneOrder()->storyIndex)->title))
         << "whose thanks come in the end";
-    constexpr Point kFirst{320, 185}, kSecond{405, 185};
-    for (const std::optional<Point> cell : {std::optional(kFirst), std::optional(kSecond), std::optional<Point>()}) {
-        if (cell) engine::app().tap(*cell);        // the second one is open already, and stays so
+    for (const Point cell : {Point{320, 185}, Point{405, 185}, Point{490, 185}}) {
+        engine::app().tap(cell);
         play(2);
         tap("Pack");
         ASSERT_TRUE(answered());

@@ -1,7 +1,5 @@
 #include "screens/orders/OrderCell.h"
 
-#include <utility>
-
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
@@ -21,7 +19,6 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
-#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -102,16 +99,8 @@ bool OrderCell::onTouchBegan(Touch& touch) {
 
 void OrderCell::onSelectDPBox() {
     playSound(KivoSpriteTouch::kClickSound);
-    if (std::exchange(m_hasOpenedItself, false) && m_bubble) return;  // he wanted just this
     if (m_bubble) return setBubbleOff();
     if (canOpen()) createBubble();
-}
-
-bool OrderCell::opensItself() {
-    if (!canOpen() || !isCovered() || GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kOrders))
-        return false;
-    if (!m_bubble) createBubble();
-    return m_hasOpenedItself = true;
 }
 
 void OrderCell::setBubbleOff() {

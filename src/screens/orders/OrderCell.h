@@ -27,13 +27,6 @@ public:
     void setIsTouchStop(bool on) { m_ignoresTaps = on; }
     void playBoxAnimation();                       // the lid falls onto it
 
-    // Once a box is packed, the next one that can be opens by itself.
-    template <class Cells>
-    static void openNext(const Cells& cells, int packed) {
-        for (size_t i = 1; i < cells.size(); ++i)
-            if (OrderCell* next = cells[(static_cast<size_t>(packed) + i) % cells.size()].get(); next && next->opensItself()) return;
-    }
-
     void onEnter() override;
     bool onTouchBegan(Touch& touch) override;
 
@@ -57,10 +50,9 @@ protected:
 private:
     void updateCountLabel();
     void createBubble();
-    bool opensItself();                            // false when it can't be packed
 
     Weak<UIBasePopup> m_board;
     Ptr<Node> m_background, m_lid, m_icon, m_bubble;
     Ptr<Label> m_count;
-    bool m_ignoresTaps = false, m_hasOpenedItself = false;
+    bool m_ignoresTaps = false;
 };

@@ -477,10 +477,7 @@ UIFournitureDP* UIFourniture::cell(int box) const {
 }
 
 void UIFourniture::packed(const OrderPacked& news) {
-    if (news.mission == m_slot && cell(news.box)) {
-        cell(news.box)->playBoxAnimation();
-        OrderCell::openNext(m_cells, news.box);
-    }
+    if (news.mission == m_slot && cell(news.box)) cell(news.box)->playBoxAnimation();
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
     m_effects.drop(OrderEffects::kTicket, news.tickets);

@@ -206,10 +206,7 @@ void UIFournitureEvent::onBtnComplete() {
 }
 
 void UIFournitureEvent::packed(const EventOrderPacked& news) {
-    if (UIFournitureEventDP* cell = news.position == m_position ? at(m_cells, news.mission) : nullptr) {
-        cell->playBoxAnimation();
-        OrderCell::openNext(m_cells, news.mission);
-    }
+    if (UIFournitureEventDP* cell = news.position == m_position ? at(m_cells, news.mission) : nullptr) cell->playBoxAnimation();
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
     m_effects.drop(OrderEffects::kTicket, news.tickets);

@@ -283,10 +283,7 @@ void UIResearchOrder::timeTick(int64_t left) {
 
 void UIResearchOrder::packed(const OrderPacked& news) {
     if (news.mission != Mission::kDroneId) return;
-    if (UIFournitureDP* cell = at(m_cells, news.box)) {
-        cell->playBoxAnimation();
-        OrderCell::openNext(m_cells, news.box);
-    }
+    if (UIFournitureDP* cell = at(m_cells, news.box)) cell->playBoxAnimation();
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
     m_effects.drop(OrderEffects::kTicket, news.tickets);
