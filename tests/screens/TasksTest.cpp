@@ -4,7 +4,6 @@
 #include "map/CIsometricMap.h"
 #include "scene/DemoGame.h"
 #include "screens/decoration/UIDecoShop.h"
-#include "screens/farm/UIRider.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/GoTo.h"
 #include "screens/quests/PannelDWMQuest.h"
@@ -56,17 +55,6 @@ TEST_F(TasksTest, WhoeverWantsALargerShopIsLedThereFromTheFarm) {
     EXPECT_TRUE(goTo(questLargerShop, 1));
     EXPECT_NE(KivoGameData::sharedData()->getM_mapArea(), CIsometricMap::kFarm);
     EXPECT_TRUE(until([] { return findOnFloor<UIDecoShop>(); }));
-}
-
-TEST_F(TasksTest, WhoeverIsToHireOrPlaceARiderFindsThem) {
-    enterShop();
-    for (const QuestKind kind : {questBuyRider, questPlaceRider}) {
-        EXPECT_TRUE(goTo(kind, 0));
-        auto* riders = findOnFloor<UIRider>();
-        ASSERT_TRUE(riders) << kind;
-        riders->removeFromParent();
-        frames(1);
-    }
 }
 
 TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {

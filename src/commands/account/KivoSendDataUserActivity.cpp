@@ -10,7 +10,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "network/PlayerRequest.h"
 #include "screens/decoration/UICollection.h"
-#include "screens/farm/UIRider.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -80,8 +79,8 @@ void KivoSendDataUser::callSaveActivityToServer(tActivityNextMenuType next, int 
         }
         case kNextCollect: return floor->onStartCollect(a1);
         case kNextFriend: return floor->processForVisitingFriend();
-        case kNextDelivery: return UIRider::open(UIRider::pageShop);
-        case kNextDeliveryList: return UIRider::open(UIRider::pageMine);
+        case kNextDelivery:
+        case kNextDeliveryList: return floor->onStartDelevery();
         case kNextRanking: return floor->onStartRanking();
         case kNextMercenary: return hud->onClickMercenary(true);
         case kNextInventory: return hud->onBtnInventory();

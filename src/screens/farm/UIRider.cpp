@@ -25,10 +25,6 @@ constexpr const char* kPages[] = {"DESC_RIDER_MANAGE", "DESC_RIDER_STORE"};
 
 }  // namespace
 
-void UIRider::open(int page) {
-    openPopup(new UIRider(page), {.z = Z::hud, .move = tUiMove::fromLeft});
-}
-
 UIRider::UIRider(int page) : m_page(page) {
     load("UI_Resources_brask/Xml/shop_delivery.xml");
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));

@@ -12,7 +12,6 @@ public:
     enum eRiderPageState { pageMine, pageShop, pageCount };
 
     explicit UIRider(int page);
-    static void open(int page);  // over the shop
     void createControl(UIResource* element) override;
 
 private:

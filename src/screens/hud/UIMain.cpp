@@ -482,7 +482,10 @@ bool UIMain::createMenuEntry(UIResource* r) {
             m_btnMenuItem[kInventory] = menuEntry(r, {this, [this] { onBtnInventory(); }});
             break;
         case hashStr("btnMenuRider"):
-            m_btnMenuItem[kRider] = menuEntry(r, onFloor([](GameScene&) { UIRider::open(UIRider::pageMine); }));
+            m_btnMenuItem[kRider] =
+                menuEntry(r, onFloor([](GameScene&) {
+                              openPopup(new UIRider(UIRider::pageMine), {.z = Z::hud, .move = tUiMove::fromLeft});
+                          }));
             break;
         case hashStr("btnMenuUniform"):
             m_btnMenuItem[kEmployee] = menuEntry(r, {this, &UIMain::onBtnEmployee});

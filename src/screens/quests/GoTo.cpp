@@ -21,7 +21,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/BakingManager.h"
 #include "scene/GameSceneTouch.h"
-#include "screens/farm/UIRider.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/UIRecipePannel.h"
@@ -153,8 +152,8 @@ bool goTo(int kind, int target) {
             break;
         }
         case questHire: floor->onStartEmployee(0, -2, -1); break;
-        case questBuyRider: UIRider::open(UIRider::pageShop); break;
-        case questPlaceRider: UIRider::open(UIRider::pageMine); break;
+        case questBuyRider:
+        case questPlaceRider: floor->onStartDelevery(); break;
         case questSendRider: showRider(); break;
         case questPetExperience: showPet(); break;
         case questAttackDungeon:
