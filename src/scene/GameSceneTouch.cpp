@@ -69,11 +69,6 @@ bool isOnStreet(int npcType) { return npcType == npcChain || npcType == npcCraft
 
 CIsometricMap& map() { return *CIsometricMap::sharedMap(); }
 
-bool isInMiddle(const CStateBalloon& balloon, Point at) {
-    const Rect all = KivoUtility::getRectInMap(balloon.picture(), 0, 0);
-    return Rect(all.x + all.width / 4, all.y + all.height / 4, all.width / 2, all.height / 2).contains(at);
-}
-
 // From the upper floors the street before the shop stays in sight.
 bool isInSight(int floor, bool isInShop) {
     return floor == map().m_focusedFloor || (floor == 0 && map().m_focusedFloor > 0 && !isInShop);
@@ -157,7 +152,7 @@ bool GameSceneTouch::isOnShownFloor(const GCharacter& character) const {
     return isInSight(floor, map().isShopTileArea(cell.x, cell.y, CIsometricMap::kAnyArea, floor));
 }
 
-// Their balloons, and then themselves. Where a piece's sign floats, too, only the middle of a balloon is theirs.
+// Their balloons, and then themselves unless a piece's sign floats before them.
 bool GameSceneTouch::tapPeople(Point at, bool themselves) {
     if (isVisiting()) return false;
     const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
@@ -168,7 +163,7 @@ bool GameSceneTouch::tapPeople(Point at, bool themselves) {
     for (const Ptr<GCharacter>& character : people) {
         const CStateBalloon* balloon = character->m_stateBalloon;
         if (balloon && isOnShownFloor(*character) && m_scene->IsBalloonObject(balloon) && isHit(balloon, at, false) &&
-            (themselves || isInMiddle(*balloon, at)) && tap(*character))
+            tap(*character))
             return true;
     }
     if (!themselves) return false;

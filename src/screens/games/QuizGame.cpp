@@ -70,7 +70,7 @@ void QuizGame::createControl(UIResource* r) {
             m_caption = addText(m_btnAction, textOf(m_look.action), part(0.5, 0.55), {.size = 12});
             break;
         case hashStr("btn_x"):                     // whoever gets no answer goes on with what he did
-            makeButton(r, {this, [this] { m_result == kNone ? BackToGamePlay() : onBtnClose(); }}, this);
+            m_leave = makeButton(r, {this, [this] { BackToGamePlay(); }}, this);
             break;
         case hashStr("sp_gauge_bg"): m_gaugeBack = hidden(); break;
         case hashStr("sp_gauge"):
@@ -167,6 +167,7 @@ void QuizGame::onBtnAction() {
     for (const Ptr<Node>& one : {m_gaugeBack, Ptr<Node>(m_gauge)})
         if (one) one->setVisible(true);
     m_btnAction->setTouchStop(true);
+    if (m_leave) m_leave->setVisible(false);
     if (const int parts = answerOf(m_chosen).parts; m_asker && parts >= 0) m_asker->setClothesWithSubParts(kHands, parts);
     m_time = kTick;
     if (m_gauge) m_gauge->setCrop({0, 0, 0, m_gaugeSize.height});

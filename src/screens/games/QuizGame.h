@@ -63,7 +63,7 @@ private:
     std::array<int, kChoices> m_grades{kGood, kSoso, kBad};
     std::array<Ptr<cUIButtonAction>, kChoices> m_choices;
     std::array<Ptr<Node>, kChoices> m_marks;
-    Ptr<cUIButtonAction> m_btnAction;
+    Ptr<cUIButtonAction> m_btnAction, m_leave;     // he can leave until he has answered
     Ptr<Label> m_caption, m_hostWords, m_askerWords, m_waitWords;
     Ptr<Node> m_hostBubble, m_askerBubble, m_waitBubble, m_gaugeBack, m_table, m_tray;
     Ptr<Sprite> m_gauge;
