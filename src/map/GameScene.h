@@ -204,6 +204,7 @@ public:
     void scheduleStateBalloon();
     void openBakingSelectBubble(FurnitureFuncMake* machine);  // GameSceneBaking.cpp
     void openFarmRemainTime(Point at, CFurnitureHarvest* piece);
+    void closeFarmRemainTime();
     // Frame count, seconds of one pass and pause after it of an effect of the map; {0, -1, -1} for an unknown key.
     std::tuple<unsigned, float, float> getEffectInfoMap(const std::string& key) const;
 

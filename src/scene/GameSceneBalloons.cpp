@@ -196,6 +196,11 @@ void GameScene::openFarmRemainTime(Point at, CFurnitureHarvest* piece) {
     parent->add(m_uiFarmRemainTime, kFarmPanelZ);
 }
 
+void GameScene::closeFarmRemainTime() {
+    if (m_uiFarmRemainTime) m_uiFarmRemainTime->removeFromParent();
+    m_uiFarmRemainTime = nullptr;
+}
+
 // --- Effects of the map
 
 void GameScene::setEffectInfoMap() {

@@ -86,8 +86,7 @@ void GameScene::processForVisitingFriend() {
     KivoGameData& player = *KivoGameData::sharedData();
     player.sceneChangePending = true;
     player.delFarmDragObject(2);
-    if (m_uiFarmRemainTime) m_uiFarmRemainTime->removeFromParent();
-    m_uiFarmRemainTime = nullptr;
+    closeFarmRemainTime();
     UIMain* hud = m_gameUI->getUIMain();
     if (player.getM_mapArea() == CIsometricMap::kFarm && hud) hud->onBtnAreaChange();
     m_isometricManager->delExpandAndFence(m_isometricManager->m_focusedFloor);

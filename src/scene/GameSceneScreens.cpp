@@ -382,8 +382,7 @@ void GameScene::openInteriorMode() {
     DeleteObjectOnThePickup();
     DeleteAllFurnitureBubble();
     KivoGameData::sharedData()->delFarmDragObject(2);
-    if (m_uiFarmRemainTime) m_uiFarmRemainTime->removeFromParent();
-    m_uiFarmRemainTime = nullptr;
+    closeFarmRemainTime();
     auto* furniture = CFurnitureMng::sharedMng();
     furniture->arrangeAllChairFurniture();
     furniture->arrangeAllTableFurniture();

@@ -292,10 +292,8 @@ bool GameSceneTouch::tapFarmWorker(GCharacter& worker) {
         else
             m_scene->moveMapAtMapObject(body, -20, -50, kSeconds);
         m_scene->openFarmRemainTime(body->position(), piece);
-    } else {
-        return false;
     }
-    return true;  // what stands behind it keeps still
+    return false;
 }
 
 bool GameSceneTouch::tapCrafter(GCharacter&) {

@@ -9,6 +9,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
+#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSofa.h"
 #include "map/people/NpcAI.h"
@@ -19,6 +20,7 @@
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/dialogs/PopupAdExit.h"
 #include "screens/dialogs/PopupLv8Delivery.h"
+#include "screens/farm/UIFarm.h"
 #include "screens/farm/UIFarmRemainTime.h"
 #include "screens/farm/UILaboratory.h"
 #include "screens/hud/UIMain.h"
@@ -236,6 +238,27 @@ TEST_F(PlotTest, TheGroundAnswersForTheAnimal) {
         }
     }
     EXPECT_GT(plots, 1);
+}
+
+// One tap may meet a tree's crown and the free field behind it.
+TEST_F(PlotTest, TheListOfCropsTakesTheCardOfATreeAway) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    KivoUtility::getUIMain()->onBtnAreaChange();
+    frames(60);
+    auto* pieces = CFurnitureMng::sharedMng();
+    const auto cards = [this] { return shown<UIFarmRemainTime>(floor->getLayerMap()).size(); };
+    auto* tree = pieces->first<CFurnitureHarvest>(
+        [](const CFurnitureHarvest& one) { return one.getKind() == kindTree && one.getTaskData(); });
+    auto* field = pieces->first<CFurnitureField>([](const auto&) { return true; });
+    ASSERT_TRUE(tree && field);
+    floor->openFarmRemainTime(tree->getM_sprite()->position(), tree);
+    ASSERT_EQ(cards(), 1u);
+    field->setMakeState(eHARVEST_FUR_STATE::empty);
+    CIsometricMap::sharedMap()->setSelectFurniture(field->getM_objectID());
+    floor->getM_isGameSceneTouch()->onTouchFurnitureField();
+    EXPECT_TRUE(findOnFloor<UIFarm>());
+    EXPECT_EQ(cards(), 0u);
 }
 
 TEST_F(PlotTest, ANewAnimalBeginsOnOneOfItsKind) {

@@ -19,13 +19,11 @@
 #include "network/KivoSendData.h"
 #include "screens/decoration/CursorCircle.h"
 #include "screens/decoration/GameSceneDeco.h"
-#include "screens/decoration/UIDecoShopDP.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/staff/ClerkInven.h"
-#include "ui/UIBasePopup.h"
 
 namespace {
 
@@ -209,11 +207,6 @@ bool GameSceneDeco::mayPlaceAnother() const {
         case kindCounter:
         case kindBeverage:
         case kindDriveThru: return false;
-        case kindLivestock: {
-            const FurnitureData* animal = FurnituresManager::getInstance()->getItemByID(m_itemType);
-            return animal && CFurnitureUtil::getAnimalInstallCount(animal->subKind) <
-                                 UIDecoShopDP::roomForAnimals(animal->subKind);
-        }
         case 13:
         case kindVegetablesDisplay: return true;
         case kindShopInShop: return !CFurnitureMng::sharedMng()->getM_InfoFurnitureSisByType(m_itemType);

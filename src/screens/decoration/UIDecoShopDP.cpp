@@ -168,17 +168,14 @@ void UIDecoShopDP::addStats(Node& card) {
                 {.size = size, .color = kDark, .spacing = -2, .maxWidth = card.size().width * 0.85f, .z = 1});
 }
 
-int UIDecoShopDP::roomForAnimals(int subKind) {
-    constexpr int kOrder[] = {-1, 0, 3, 1, 2, 4};  // the table's columns by sub-kind: chicken, dairy, pig, cow, goat
-    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(player::level());
-    const int* column = at(kOrder, subKind);
-    const int* each = cap && column ? at(cap->animals, *column) : nullptr;
-    return each ? *each * CFurnitureMng::sharedMng()->getLivestockHouseCountBySubkind(subKind) : 0;
-}
-
 // How many of these animals the farm has, and has houses for.
 void UIDecoShopDP::addAnimalLimit(Node& card) {
-    const int limit = m_item.kind == kindLivestock ? roomForAnimals(m_item.subKind) : 0;
+    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(player::level());
+    if (m_item.kind != kindLivestock || !cap) return;
+    constexpr int kOrder[] = {-1, 0, 3, 1, 2, 4};  // the table's columns by sub-kind: chicken, dairy, pig, cow, goat
+    const int* column = at(kOrder, m_item.subKind);
+    const int* each = column ? at(cap->animals, *column) : nullptr;
+    const int limit = each ? *each * CFurnitureMng::sharedMng()->getLivestockHouseCountBySubkind(m_item.subKind) : 0;
     if (limit >= 1)
         addText(&card, MakeStr("%d/%d", CFurnitureUtil::getAnimalInstallCount(m_item.subKind), limit), part(0.94, 0.84),
                 {.color = {200, 100, 0, 255}, .anchor = {1, 0.5f}});

@@ -19,7 +19,6 @@ public:
     void removeSprites() override;
 
     const FurnitureData& item() const { return m_item; }
-    static int roomForAnimals(int subKind);  // in all their houses
 
 private:
     bool isProduction() const;
