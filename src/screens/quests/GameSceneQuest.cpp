@@ -1,7 +1,5 @@
 #include "screens/quests/GameSceneQuest.h"
 
-#include <algorithm>
-
 #include "core/Format.h"
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
@@ -134,7 +132,7 @@ void GameSceneQuest::showObjective(int objective) {
     const QuestObjective& asked = quest()->objectives[static_cast<size_t>(objective)];
     Row& row = m_rows[static_cast<size_t>(objective)];
     if (!asked.isThere()) return;
-    const std::string progress = KivoUtility::progressText(std::min(asked.progress, asked.goal), asked.goal);
+    const std::string progress = KivoUtility::progressText(asked.progress, asked.goal);
     if (row.progress) {
         row.progress->setText(progress);
     } else {

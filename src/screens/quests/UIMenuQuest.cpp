@@ -1,7 +1,5 @@
 #include "screens/quests/UIMenuQuest.h"
 
-#include <algorithm>
-
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "engine/Sprite.h"
@@ -83,9 +81,8 @@ void UIMenuQuest::showProgress() {
         if (!objective.isThere()) continue;
         addText(m_balloon, objective.title, points(12, y),
                 {.size = 9, .color = kBrown, .maxWidth = 98, .anchor = {0, 0.5f}});
-        addText(m_balloon,
-                "(" + KivoUtility::progressText(std::min(objective.progress, objective.goal), objective.goal) + ")",
-                points(128, y), {.size = 9, .color = kBrown});
+        addText(m_balloon, "(" + KivoUtility::progressText(objective.progress, objective.goal) + ")", points(128, y),
+                {.size = 9, .color = kBrown});
         y -= 11;
     }
     showFor(m_balloon, kSeconds);

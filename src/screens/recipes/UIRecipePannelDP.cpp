@@ -123,10 +123,10 @@ void UIRecipePannelDP::createControl(UIResource* r) {
         case hashStr("sp_reward"):
             if (Sprite* box = m_recipe.special ? nullptr : createSprite(id, false)) {
                 box->setZ(Z::top);
-                addText(box, textOf("UPGRADE_REWARD"), part(0.5, 0.744), {.size = 8, .color = kSoft});
                 const auto next = m_recipe.nextLevel();
-                addText(box, textOf("UPGRADE_REWARD2", next ? next->rewardFame : 0, 1), part(0.5, 0.439),
-                        {.size = 8, .color = kSoft});
+                const TextLook look{.size = 8, .color = kSoft};
+                addText(box, textOf(next ? "UPGRADE_REWARD" : "SCRIPT_STR_MAX_LEVEL"), part(0.5, 0.744), look);
+                if (next) addText(box, textOf("UPGRADE_REWARD2", next->rewardFame, 1), part(0.5, 0.439), look);
             }
             break;
         case hashStr("quest_icon"): addMark(r, m_isQuestTarget, "SCRIPT_STR_QUESR_REQ"); break;
@@ -214,11 +214,11 @@ bool UIRecipePannelDP::load(const char* layout) {
             break;
         case State::makeable:
             setAction(textOf("DESC_RECIPE_MAKE"), {this, &UIRecipePannelDP::onCreateRecipe}, false);
-            showProgress();
+            if (m_recipe.needed > 0) showProgress();
             break;
         case State::upgradeable:
             setAction(textOf("DESC_UPGRADE"), {this, &UIRecipePannelDP::onBtnUpgrade}, false);
-            showProgress();
+            if (m_recipe.needed > 0) showProgress();
             break;
         case State::notYet:
             if (m_recipe.needed >= 1) {
@@ -262,9 +262,7 @@ void UIRecipePannelDP::setReward() {
             {.size = 10, .color = kSoft, .outline = 1, .outlineColor = kWhite, .anchor = {0, 0.5f}});
 }
 
-// To the next level, if there is one.
 void UIRecipePannelDP::showProgress() {
-    if (m_recipe.needed <= 0) return;
     setGauge(showsMaterials() ? textOf("DESC_DO_UPGRADE") : "");
     if (Node* question = element("question")) question->setVisible(true);
 }
