@@ -280,7 +280,7 @@ void UIArenaLobby::onBtnTab(int tab) {
     if (tab != kShop) return;
     m_shopTabs =
         put(make<PillTabs>(*this,
-                           std::vector{textOf("DESC_MERC"), textOf("DESC_INVENTORY_TAP02"), textOf("ARENA_SHOP_MORE")},
+                           std::vector{textOf("DESC_MERC"), textOf("DESC_INVENTORY_TAP02"), textOf("DESC_FURNITURE")},
                            Callback<int>{this, &UIArenaLobby::setArenaShopDpList}),
             this, points(40, 240), {0, 0});
     m_shopTabs->choose(m_shelf);
