@@ -164,20 +164,25 @@ static Team weakestWith(int power) {
 TEST_F(HeroesWorld, IsAsSafeAsItSays) {
     constexpr int kBeginners = 114;
     enterShop();
+    size_t withoutGear = 0;                        // where heroes can be as strong as it says without any
     for (const DungeonData& dungeon : DungeonDataManager::getInstance()->getList()) {
         int safe = 0;
         for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon.id))
             safe += monster->stats[RATE_BATTLE_POINT];
         if (const Team strong = weakestWith(safe); !strong.empty()) {
+            ++withoutGear;
             const Chance chance = chanceIn(dungeon.id, strong);
             EXPECT_GE(chance.percent, 93) << dungeon.id;
             EXPECT_GE(chance.seconds, 20) << dungeon.id;
             EXPECT_LE(chance.seconds, 70) << dungeon.id;
         }
         if (dungeon.id > kBeginners) {
-            EXPECT_LE(chanceIn(dungeon.id, weakestWith(safe / 2)).percent, 90) << dungeon.id;
+            const Team weak = weakestWith(safe / 2);
+            ASSERT_FALSE(weak.empty()) << dungeon.id;
+            EXPECT_LE(chanceIn(dungeon.id, weak).percent, 90) << dungeon.id;
         }
     }
+    EXPECT_GT(withoutGear, 30u);
 }
 
 // Nobody wants to watch for a minute and more. Each rival meets heroes as good as his own.

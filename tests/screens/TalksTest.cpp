@@ -18,7 +18,9 @@ protected:
         int button = 0;
         while (game->gradeOf(button) != grade) ++button;
         game->onBtnChoose(button);
+        EXPECT_TRUE(game->element("btn_x")->isShown());
         tap(actionOf(*game));
+        EXPECT_FALSE(game->element("btn_x")->isShown()) << "it is answered";
         game->onBtnChoose((button + 1) % 3);       // too late
         tap("OK");
         play(60);
