@@ -43,7 +43,7 @@ const Part boxes([](Pack& pack) {
         pack.add("/Mysterybox/box_" + std::to_string(i + 1) + ".png", c);
     }
     for (const auto& [name, icon, count] : {std::tuple{"flour", "flour", 1}, {"coin", "coin", 1}, {"coins", "coin", 3}, {"bolt", "bolt", 1},
-                                            {"ticket", "ticket", 1}, {"gem", "gem", 1}, {"gems", "gem", 3}, {"gift", "gift", 1}}) {
+                                            {"ticket", "ticket", 1}, {"voucher", "voucher", 1}, {"gem", "gem", 1}, {"gems", "gem", 3}, {"gift", "gift", 1}}) {
         Canvas c(160, 160);
         if (count > 1)
             for (const double x : {48., 112.}) drawIcon(c, icon, x, 100, 78);

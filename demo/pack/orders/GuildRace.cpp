@@ -55,6 +55,7 @@ static const Picture nap("UI_Resources_Q/Image_Dron/cooltime", 440, 150, [](Canv
 });
 
 static const Picture taken("UI_Resources_Q/Image_order_guild/balloon_trade2", 262, 196, [](Canvas& c) { balloon(c, {{"coin", 115}, {"star", 86}}); });
-static const Picture free("UI_Resources_Q/Image_order_guild/balloon_trade1", 262, 284, [](Canvas& c) { balloon(c, {{"coin", 195}, {"star", 161}, {"clock", 127}}); });
+// Above the lower edge of a box in the top row there is room for just this height.
+static const Picture free("UI_Resources_Q/Image_order_guild/balloon_trade1", 262, 264, [](Canvas& c) { balloon(c, {{"coin", 195}, {"star", 161}, {"clock", 127}}); });
 
 }  // namespace pack

@@ -19,6 +19,8 @@ namespace {
 
 using Item = PopupItemSearch::Item;
 
+std::string nameOf(const Item& item) { return InventoryItemDataManager::getItemNameString(item.kind, item.id); }
+
 class PopupItemSearchDP : public PopupCell {
 public:
     PopupItemSearchDP(UIBasePopup& search, Item item, bool iconView, bool isChosen)
@@ -37,9 +39,10 @@ public:
         Sprite* card = r->id == "sp_bg" ? createSprite("sp_bg") : nullptr;
         if (!card) return;
         addItemIcon(card, m_item.kind, m_item.id, 36, m_iconView ? part(0.5, 0.5) : points(24, 22));
-        if (!m_iconView)
-            addText(card, InventoryItemDataManager::getItemNameString(m_item.kind, m_item.id), points(48, 22),
-                    {.size = 11, .maxWidth = 102, .anchor = {0, 0.5f}});
+        if (m_iconView)
+            addText(card, nameOf(m_item), part(0.5, 0.15),
+                    {.size = 6, .color = {255, 255, 255, 255}, .outline = 1, .outlineColor = {106, 54, 27, 255}, .maxWidth = 40});
+        else addText(card, nameOf(m_item), points(48, 22), {.size = 11, .maxWidth = 102, .anchor = {0, 0.5f}});
     }
     bool touchEndedWithLocation(Point at) override {
         if (!worldBox().contains(at)) return false;
@@ -69,7 +72,10 @@ std::vector<Item> searchable() {
 PopupItemSearch::PopupItemSearch(bool iconView) : m_iconView(iconView) {
     load("UI_Resources_Q/Xml/errand_popup2.xml");
     setScroll();
-    news::hear<Chosen>({this, [this](const Chosen& chosen) { m_chosen = chosen.item; }});
+    news::hear<Chosen>({this, [this](const Chosen& chosen) {
+                            m_chosen = chosen.item;
+                            if (m_words) m_words->setText(nameOf(m_chosen));
+                        }});
 }
 
 PopupItemSearch::~PopupItemSearch() {
@@ -79,7 +85,7 @@ PopupItemSearch::~PopupItemSearch() {
 
 void PopupItemSearch::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
-        case hashStr("bubble"): addText(createSprite("bubble"), textOf("SCRIPT_CITY_MERCHANT_07"), part(0.5, 0.5), {.size = 11, .maxWidth = 190}); break;
+        case hashStr("bubble"): m_words = addText(createSprite("bubble"), textOf("SCRIPT_CITY_MERCHANT_07"), part(0.5, 0.5), {.size = 11, .maxWidth = 190}); break;
         case hashStr("btn_search"): addButton(r, textOf("STR_SEND"), {this, &PopupItemSearch::onBtnSearch}); break;
         case hashStr("mode"):
             addButton(r, textOf("SCRIPT_CITY_MERCHANT_08"), {this, [this] {

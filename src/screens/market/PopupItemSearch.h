@@ -25,4 +25,5 @@ private:
     bool m_iconView;
     Item m_chosen;
     Ptr<CellList> m_list;
+    Ptr<Label> m_words;                          // what she asks, then what is chosen
 };

@@ -79,7 +79,7 @@ UIFourniture::UIFourniture(int64_t host, int slot) : m_host(host), m_story(*this
         m_remain = addText(m_timePanel, "-", part(0.56, 0.55), {.size = 11, .color = kBrown, .anchor = kLeft});
     }
     if (m_host != 0) {
-        addText(this, textOf("ORDER_HELP_COMMENT"), points(493, 39.5), {.size = 14, .color = kDark, .maxWidth = 230});
+        m_invitation = addText(this, textOf("ORDER_HELP_COMMENT"), points(493, 39.5), {.size = 14, .color = kDark, .maxWidth = 230});
         m_helps = addText(this, "", points(325, 40), {.size = 13, .color = kDark, .maxWidth = 85});
         setRemainHelpCount();
     }
@@ -350,6 +350,8 @@ void UIFourniture::show() {
             m_story.show({story->title, story->content, story->character, story->animation});
     }
     showBoxes(*order);
+    const bool canHelp = std::ranges::any_of(m_cells, [](const auto& box) { return box && box->canOpen(); });
+    if (m_invitation) m_invitation->setText(textOf(canHelp ? "ORDER_HELP_COMMENT" : "ORDER_HELP_DONE"));
     showTime(*order);
     if (m_btnComplete) m_btnComplete->setEnable(order->state == Mission::kDone);
 }

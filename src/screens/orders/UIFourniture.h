@@ -93,7 +93,7 @@ private:
     Ptr<Sprite> m_difficulty;
     Ptr<Node> m_rewardPanel, m_timePanel, m_clock, m_point, m_help1, m_help2, m_ticketInfo, m_coolDown, m_boxIcons,
         m_resetPrice;
-    Ptr<Label> m_wait, m_remain, m_breakTime, m_gold, m_exp, m_points, m_premium, m_helps, m_adState;
+    Ptr<Label> m_wait, m_remain, m_breakTime, m_gold, m_exp, m_points, m_premium, m_helps, m_invitation, m_adState;
     Ptr<Node> m_adOrder, m_adPresent;
     bool m_hasSecondIcons = false;
     InstanceManager::Entry m_entry{"UIFourniture", this};

@@ -18,10 +18,10 @@ public:
     void onBtnPacking();
     cUIButtonAction* getbtnPacking() const { return m_btnPacking; }  // null while the bubble is closed
     void onSelectDPBox() override;
+    bool canOpen() const override;
 
 protected:
     void createControl(UIResource* r) override;
-    bool canOpen() const override;
     void fillBubble(Node& bubble) override;
 
 private:
