@@ -135,6 +135,8 @@ private:
             const TableRow& story =
                 m_tables.find("story_quest" + demo::textOf(quest[0]), {{"story_no", quest[2].asInt()}});
             if (story.empty() || story.number("level") > level()) continue;
+            EXPECT_TRUE(quest[6] == story.number("reward_type") && quest[7] == story.number("reward_value"))
+                << "promised otherwise than paid: " << story.text("story_title");
             EXPECT_TRUE(ask("qupdate", demo::list(quest[0], 0, quest[2], 1, story.number("story_quest01_value"),
                                                   story.number("story_quest02_value"),
                                                   story.number("reward_type"), story.number("reward_value"), 1, 0)));

@@ -10,14 +10,18 @@ namespace {
 enum QuestColumn { line, episode, story, wasRead, progress1, progress2, rewardType, rewardValue, isComplete, cashUsed };
 enum Result { recorded = -1, rewarded = 1, rewardedWithRecipe = 4 };
 
+Value begun(Call& call, int64_t line, int64_t story) {
+    const TableRow& told = call.needRow("story_quest" + std::to_string(line), {{"story_no", story}});
+    return list(line, 0, story, 0, 0, 0, told.number("reward_type"), told.number("reward_value"), 0);
+}
+
 // The first six stories of line 1 are the guided tutorial's; who has finished that is at the seventh.
-Value& quests(Player& player) {
+Value& quests(Call& call) {
     constexpr int tutorialEnd = 27;
-    Value& quests = player.more["quests"];
+    Value& quests = call.player.more["quests"];
     if (quests.isNull()) quests = list();
-    if (quests.empty() && player.tutorial >= tutorialEnd)
-        quests = list(list(1, 0, 7, 0, 0, 0, 1, 240, 0), list(2, 0, 1, 0, 0, 0, 1, 240, 0),
-                      list(3, 0, 1, 0, 0, 0, 1, 360, 0));
+    if (quests.empty() && call.player.tutorial >= tutorialEnd)
+        quests = list(begun(call, 1, 7), begun(call, 2, 1), begun(call, 3, 1));
     return quests;
 }
 
@@ -44,8 +48,8 @@ int update(Call& call, const Value& quest) {
     const TableRow& told = call.needRow("story_quest" + textOf(quest[line]), {{"story_no", numberOf(quest[story])}});
     const int64_t gems = numberOf(quest[cashUsed]);
     call.need(gems == 0 || gems == told.number("story_quest01_cash") || gems == told.number("story_quest02_cash"));
-    Value* known = findRow(quests(call.player), numberOf(quest[line]));
-    if (!known) known = &quests(call.player).append(list());
+    Value* known = findRow(quests(call), numberOf(quest[line]));
+    if (!known) known = &quests(call).append(list());
     const int64_t last = known->size() > isComplete ? numberOf((*known)[story]) : 0;
     const bool isPaid =
         numberOf(quest[story]) < last || (numberOf(quest[story]) == last && numberOf((*known)[isComplete]));
@@ -59,7 +63,7 @@ int update(Call& call, const Value& quest) {
 }
 
 const Commands quest{
-    {"qstatus", [](Call& call) { return quests(call.player); }},
+    {"qstatus", [](Call& call) { return quests(call); }},
     {"qupdate", {Is::rows}, [](Call& call) {
          call.allTotals = true;
          return list(update(call, call.at(1)), 0);
