@@ -61,6 +61,13 @@ Value made(const TownGuild& one, int64_t now) {
     return guild;
 }
 
+// What he did before the player let him in went to nobody's race.
+int64_t broughtIn(const Value& guild, const Neighbour& one, int64_t week, int64_t now) {
+    const int64_t joined = numberOf(guild["joinedAt"][std::to_string(one.id)]);
+    if (joined == 0 || week > weekOf(joined)) return guildPoints(one, week, now);
+    return week < weekOf(joined) ? 0 : guildPoints(one, week, now) - guildPoints(one, week, joined);
+}
+
 }  // namespace
 
 Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice,
@@ -122,11 +129,11 @@ void meetMembers(Value& guild, int64_t now) {
         member[memberAttended] = one ? wasInGuild(*one, now) : hasAttendedHimself;
         if (!one) continue;
         const std::string id = std::to_string(one->id);
-        guild["points"][id] = guildPoints(*one, week, now);
-        guild["lastPoints"][id] = guildPoints(*one, week - 1, now);
+        guild["points"][id] = broughtIn(guild, *one, week, now);
+        guild["lastPoints"][id] = broughtIn(guild, *one, week - 1, now);
         guild["everPoints"][id] = 0;
         for (int64_t past = firstRace; past <= week; ++past)
-            givePointsTo(guild["everPoints"], one->id, guildPoints(*one, past, now));
+            givePointsTo(guild["everPoints"], one->id, broughtIn(guild, *one, past, now));
     }
     guild["info"][guildMembers] = guild["members"].size();
     const auto hasAttended = [](const Value& one) { return numberOf(one[memberAttended]) == 1; };

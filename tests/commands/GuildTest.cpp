@@ -82,6 +82,9 @@ TEST_F(GuildTest, ApplicantsAreTakenInAndSentAwayOnce) {
     EXPECT_EQ(guild.members().size(), 9u);
     EXPECT_TRUE(guild.getUserData(kNuri));
     EXPECT_FALSE(guild.getUserData(kPepe));
+    const Json::Value& points = server.player()->more["guild"]["points"];
+    ASSERT_TRUE(points.isMember(std::to_string(kNuri)));
+    EXPECT_EQ(points[std::to_string(kNuri)].asInt(), 0) << "her points of this week are not this guild's";
 }
 
 TEST_F(GuildTest, TheMasterHandsOverAndLeaves) {
