@@ -7,6 +7,7 @@
 #include "engine/Audio.h"
 #include "engine/Settings.h"
 #include "engine/Texture.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendData.h"
 #include "scene/RWGameLogoScene.h"
 #include "scene/WayOut.h"
@@ -24,6 +25,7 @@ void GameApplication::start() {
     app.showFrameRate(CommonDataManager::getInstance()->getIsFPS());
     app.setFrameInterval(engine::kFrame);
     app.onBackground({this, &GameApplication::wentToBackground});
+    app.onEnd({this, &GameApplication::takeInMoney});
     app.onForeground({this, &GameApplication::cameToForeground});
     app.onBackKey(&tapWayOut);
     engine::replaceScene(RWGameLogoScene::scene());
@@ -35,6 +37,12 @@ void GameApplication::wentToBackground() {
     m_wasInBackground = true;
     FournitureMissionDataManager::getInstance()->saveSkipData();
     PackageItemDataManager::getInstance()->savePackageImageData();
+    takeInMoney();  // the phone may end what lies in the background
+}
+
+// The tables forget their guests when the game ends.
+void GameApplication::takeInMoney() {
+    if (KivoUtility::getGameScenePtr()) CFurnitureMng::sharedMng()->allTableRemoveGoldIcon();
 }
 
 void GameApplication::cameToForeground() {

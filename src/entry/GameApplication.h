@@ -13,6 +13,7 @@ public:
 private:
     void wentToBackground();
     void cameToForeground();
+    void takeInMoney();
 
     bool m_wasInBackground = false;
 };

@@ -1,5 +1,10 @@
 // Guests who stay after paying, at the party table of the demo world's shop.
+#include <functional>
+#include <map>
+
 #include "data/GameDataManager.h"
+#include "data/levels/LevelRewardManager.h"
+#include "engine/App.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -69,6 +74,24 @@ TEST_F(PartyTablesTest, ServeFourWhoThenLeaveTogether) {
               4 * GameDataManager::getInstance()->getBonusList()[style]);
     EXPECT_TRUE(
         within(60, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
+}
+
+// What guests left there is the player's, whatever takes the table from him.
+TEST_F(PartyTablesTest, PayBeforeTheFloorIsClearedOrLeft) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    const LevelRewardData& reward = *LevelRewardManager::getInstance()->getCurrentLevelData(player.getM_level());
+    ASSERT_GT(reward.partyGold, 0);
+    for (const auto& [name, leave] : std::map<std::string, std::function<void()>>{
+             {"aside", [] { engine::app().pause(), engine::app().resume(); }},
+             {"furnishing", [this] { floor->openInteriorMode(); }}}) {
+        table().showRewardIcon();
+        const int64_t gold = player.getM_gold();
+        const int stored = KivoGameData::storedActivity().gold;
+        leave();
+        EXPECT_EQ(player.getM_gold(), gold + reward.partyGold) << name;
+        EXPECT_EQ(KivoGameData::storedActivity().gold, stored + reward.partyGold) << name;
+        EXPECT_FALSE(table().isRewardShown()) << name;
+    }
 }
 
 // The last chair may be untidy: whoever has waited long enough makes room.

@@ -172,7 +172,7 @@ public:
     void arrangeAllTableFurniture();
     void initAllCounterWaitingGuest();
     void initAllHarvestFurState();
-    void allTableRemoveGoldIcon();
+    void allTableRemoveGoldIcon();  // the player gets what still lay there
 
     // --- The farm
     void seedAtField(Point at);  // the finger drags a crop over this map point

@@ -4,6 +4,7 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/levels/LevelRewardManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
@@ -107,8 +108,13 @@ void CFurnitureMng::initAllCounterWaitingGuest() {
 }
 
 void CFurnitureMng::allTableRemoveGoldIcon() {
-    eachMain<CFurnitureTable>([](auto& table) {
-        if (table.m_state == TableState::reward) table.hideRewardIcon();
+    KivoGameData& player = *KivoGameData::sharedData();
+    const LevelRewardData* reward = LevelRewardManager::getInstance()->getCurrentLevelData(player.getM_level());
+    eachMain<CFurnitureTable>([&](auto& table) {
+        if (!table.isRewardShown()) return;
+        if (reward) player.saveSaveActivity(reward->partyGold, reward->partyExp);
+        table.hideRewardIcon();
+        table.arrangeTable(CFurnitureTable::kAllSeats);
     });
 }
 
