@@ -246,7 +246,6 @@ TEST(Pack, HasThePicturesThatItsTablesName) {
         EXPECT_TRUE(fs::exists(package / "Sound" / (row.at("mp3") + ".mp3"))) << row.at("mp3");
 }
 
-// Whoever finds no line of his kind says the first of the table, which is a guest's.
 // What reaches over the edge of its picture ends there in a straight line.
 TEST(Pack, CutsNoIconOffAtItsSides) {
     for (const char* folder : {"Recipe", "Rmtrl"})
@@ -266,6 +265,51 @@ TEST(Pack, CutsNoIconOffAtItsSides) {
         }
 }
 
+// Nobody would go where more strength earns less.
+TEST(Pack, PaysMoreForStrongerCreatures) {
+    std::map<std::string, int> powers;
+    for (const Row& row : table("Monster")) powers[row.at("ID")] = std::stoi(row.at("BattlePower"));
+    std::map<int, Row> places;  // by their safe strength
+    for (const Row& row : table("Dungeon")) {
+        int strength = 0;
+        std::istringstream creatures(row.at("RegenMonster_test"));
+        for (std::string one; std::getline(creatures, one, ',');) strength += powers.at(one);
+        places[strength] = row;
+    }
+    EXPECT_GT(places.size(), 30u);
+    for (auto next = std::next(places.begin()); next != places.end(); ++next)
+        for (const char* reward : {"Gold", "EXP", "Mercenary_EXP"})
+            EXPECT_GT(std::stoi(next->second.at(reward)), std::stoi(std::prev(next)->second.at(reward)))
+                << reward << " of " << next->second.at("ID");
+}
+
+// Whoever opens boxes for gold, and buys gold for the gems and town boxes for the tickets in them, must not grow rich.
+TEST(Pack, HasNoLuckyBoxThatPaysForItself) {
+    const auto number = [](const Row& row, const std::string& column) { return std::stod(row.at(column)); };
+    double gem = 0;  // in gold
+    for (const Row& row : table("Gold")) gem = std::max(gem, number(row, "Gold") / number(row, "Cash"));
+    const std::vector<Row> boxes = table("LuckyBoxList"), bonuses = table("LuckyBoxBonus");
+    const auto worth = [&](const Row& box, double ticket) {
+        const std::map<std::string, double> units{{"1", 1}, {"2", gem}, {"99", ticket}};
+        double all = 0, rates = 0;
+        for (const Row& row : table("LuckyBoxItems"))
+            if (row.at("BoxID") == box.at("No")) {
+                rates += number(row, "rate");
+                if (const auto unit = units.find(row.at("kind")); unit != units.end())
+                    all += number(row, "rate") * number(row, "value") * unit->second;
+            }
+        return number(box, "RewardInfo") + all / rates;
+    };
+    const Row &forGold = boxes.front(), &forTickets = boxes.back();
+    ASSERT_EQ(forGold.at("cost_type") + forTickets.at("cost_type"), "199");
+    double bonus = 0;
+    for (const std::string reward : {"Reward_1", "Reward_2", "Reward_4"})  // the third is furniture
+        bonus += number(bonuses.front(), reward + "_qty") * (bonuses.front().at(reward + "_kind") == "2" ? gem : 1);
+    const double ticket = worth(forTickets, 0) / number(forTickets, "cost");
+    EXPECT_LT(worth(forGold, ticket) + bonus / 50, number(forGold, "cost"));
+}
+
+// Whoever finds no line of his kind says the first of the table, which is a guest's.
 TEST(Pack, GivesEverybodyHisWords) {
     std::set<std::pair<std::string, std::string>> said, own;
     for (const Row& row : table("NPC_ment")) {

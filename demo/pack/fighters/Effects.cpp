@@ -65,6 +65,14 @@ const Held things[]{
          const Ink inks[] = {ink::tomato, ink::butter, ink::leaf, ink::sky, ink::rose};
          c.box(3, 4, 10, 7, 1).fill(inks[view]);
      }},
+    {knapsack, 1, 64, 64,
+     [](Canvas& c, int) {
+         c.path("M 10 60 L 54 8").outline(ink::walnut, 8).outline(ink::wood, 4.5);
+         c.path("M 40 18 C 62 20 64 50 46 54 C 26 58 18 36 34 24 Z").fill(ink::tomato.light(0.25), ink::tomato);
+         c.outline(ink::walnut, 2.4);
+         c.path("M 40 22 L 30 12 L 42 12 L 48 4 L 50 20 Z").fill(ink::rose, ink::tomato).outline(ink::walnut, 2.2);
+         for (const auto& [x, y] : {std::array{40., 34.}, {51., 38.}, {41., 46.}}) c.oval(x, y, 3, 3).fill(ink::cream);
+     }},
     {whiteCloud, 1, 300, 150,
      [](Canvas& c, int) {
          for (const auto& [x, y, size] :
@@ -109,15 +117,14 @@ Movement::Show both(Movement::Show one, Movement::Show other) {
     };
 }
 
-// A fight that one only hears of: a cloud of flour from which tools and stars stick out.
-Layers quarrel(double time) {
+// Heroes on their long way home: their bundle hops along, and flour dust stays behind.
+Layers wayHome(double time) {
     Layers layers;
-    for (int i = 0; i < 4; ++i) {
-        const double turn = 2 * M_PI * (time + i / 4.);
-        layers.push_back({smallStar, 0, 360 * time, 50 + 30 * std::cos(turn), 62 + 18 * std::sin(turn)});
-        layers.push_back(
-            {dust, 0, 0, 50 + 17 * std::cos(turn + 0.8), 64 + 9 * std::sin(turn + 0.8), 1 + 0.1 * wave(time, 2), 1});
+    for (int i = 0; i < 3; ++i) {
+        const double age = std::fmod(time + i / 3., 1), size = 0.4 + 0.5 * age;
+        layers.push_back({dust, 0, 0, 46 - 34 * age, 80 - 8 * age, size, size, 100 * (1 - age)});
     }
+    layers.push_back({knapsack, 0, 6 * wave(time, 2), 60, 62 - 8 * std::abs(wave(time))});
     return layers;
 }
 
@@ -135,7 +142,7 @@ Layers sunlight(double time) {
 
 constexpr double windowX = 640, windowY = 340;  // the middle of a window, from its upper-left corner
 const Movement effects[]{
-    {265, 269, 18, quarrel},
+    {265, 269, 18, wayHome},
     {1000, 1004, 36, both(shining(sunRays, 50, 62, 2), flyingBits(paperScrap, 30, 50, 62, 260))},
     {1005, 1009, 36, flyingBits(paperScrap, 40, 320, 62, 300)},
     // New heroes: their box bursts open, once for one and more for many; a card turns, and good ones shine.

@@ -98,8 +98,9 @@ UIWorldMapLayer::UIWorldMapLayer() {
 void UIWorldMapLayer::initTitle() {
     Sprite* header = addPicture(this, std::string(kFolder) + "bg_world_header", points(63.5, 325), {0, 0}, 1);
     addPicture(this, std::string(kFolder) + "title_worldmap", points(10.5, 322), {0, 0}, 1);
-    m_titleLabel = addText(header, "", points(10.5, 15), {.size = 11, .color = kPale, .anchor = {0, 0.5f}});
-    m_dungeonNameLabel = addText(header, "", points(10.5, 9), {.size = 11, .color = kPale, .anchor = {0, 0.5f}});
+    const TextLook name{.size = 11, .color = kPale, .maxWidth = 104, .anchor = {0, 0.5f}};
+    m_titleLabel = addText(header, "", points(10.5, 15), name);
+    m_dungeonNameLabel = addText(header, "", points(10.5, 9), name);
     m_difficultyLabel = addText(header, "", points(142, 15), {.size = 11});
     m_closeButton = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_x6", "", points(619, 343),
                                      {this, &UIWorldMapLayer::onBtnClose});

@@ -10,10 +10,10 @@ namespace {
 
 struct Dungeon {
     Ink colour;
-    const char* icon;
-} constexpr dungeons[]{{ink::wood, "bread"}, {ink::plum, "spark"}, {ink::slate, "biscuits"}, {ink::sea, "shield"}, {ink::crust, "bell"}, {ink::leaf, "salt"}};
+    const char *icon, *crumbs;  // the ink of those that are found there
+} constexpr dungeons[]{{ink::wood, "bread", "sea"},    {ink::plum, "spark", "tomato"}, {ink::slate, "biscuits", "leaf"},
+                       {ink::sea, "shield", "walnut"}, {ink::crust, "bell", "butter"}, {ink::leaf, "salt", "butter"}};
 
-constexpr const char *finds[]{"coin", "gift"}, *findNames[]{"Gold", "A find"};
 // Contests alone make some heroes stronger: those of Mint.
 constexpr const char* strong[]{"Moss", "Fern", "Basil", "Clover"};
 constexpr int firstStrong = 9, contest = 6;
@@ -34,7 +34,7 @@ const Part pictures([](Pack& pack) {
 
         Canvas ribbon(228, 54);
         ground(ribbon, one.colour, 14);
-        for (int i = 0; const char* find : finds) drawIcon(ribbon, find, 84 + 60 * i++, 27, 36);
+        for (int i = 0; const char* find : {"coin", "gift"}) drawIcon(ribbon, find, 84 + 60 * i++, 27, 36);
         pack.add(folder + "daily_" + name, ribbon);
 
         const auto sheet = [&](const char* title) {
@@ -44,22 +44,27 @@ const Part pictures([](Pack& pack) {
             made.text(title, 270, 142, 26);
             return made;
         };
-        const auto place = [](Canvas& on, double x, const char* icon, const char* name) {
+        const auto place = [](Canvas& on, int number, const char* name, const auto& draw) {
+            const double x = 84 + 124 * number;
             on.box(x - 58, 168, 116, 112, 18).fill(ink::milk).outline(ink::walnut.light(0.3), 3);
-            if (*icon) drawIcon(on, icon, x, 212, 60);
-            on.text(name, x, 260, 22);
+            Canvas picture(128, 128);
+            draw(picture);
+            on.placed(x - 31, 176, 0.5, 0, [&] { on.paste(picture, 0, 0); });
+            on.text(name, x, 260, on.textWidth(name, 22) < 104 ? 22 : 17);
         };
-        Canvas rewards = sheet("Each stage brings:");
-        for (int i = 0; i < 2; ++i) place(rewards, 197 + 146 * i, finds[i], findNames[i]);
+        // As in BoxItems.table.
+        Canvas rewards = sheet("Gold, and one of these:");
+        const auto crumbs = [](const Words& look) { return [=](Canvas& c) { Design::all().at("crumbs")(c, look); }; };
+        const auto icon = [](const char* name) { return [=](Canvas& c) { drawIcon(c, name, 64, 64, 116); }; };
+        place(rewards, 0, "Crumbs", crumbs({one.crumbs}));
+        place(rewards, 1, "Gold crumbs", crumbs({"honey", "plate"}));
+        place(rewards, 2, "Baker's star", icon("star"));
+        place(rewards, 3, "Gear", icon("apron"));
         pack.add(folder + "reward_list_" + name, rewards);
         const bool isContest = group - 1 == contest;
         Canvas heroes = sheet(isContest ? "Stronger here:" : "All heroes are as strong as ever here.");
-        for (int i = 0; isContest && i < 4; ++i) {
-            Canvas face(128, 128);
-            drawHeroFace(face, firstStrong + i);
-            place(heroes, 84 + 124 * i, "", strong[i]);
-            heroes.placed(53 + 124 * i, 176, 0.5, 0, [&] { heroes.paste(face, 0, 0); });
-        }
+        for (int i = 0; isContest && i < 4; ++i)
+            place(heroes, i, strong[i], [i](Canvas& c) { drawHeroFace(c, firstStrong + i); });
         pack.add(folder + "buff_list_" + name, heroes);
         for (int stage = 0; stage < 4; ++stage) {
             Canvas place(101, 101);
