@@ -167,6 +167,7 @@ void CFurnitureMng::seedAtField(Point at) {
         field->playActionAni(kPlant);
         playSound(kPlantSound);
         drag->fields.push_back(key);
+        if (drag->icon) drag->icon->removeChildren();  // the crop's card would hide the next fields
     }
 }
 

@@ -31,6 +31,8 @@ namespace act = engine::act;
 
 namespace {
 
+constexpr int64_t kLesson = 120;  // seconds
+
 std::string fieldOf(const DungeonData& dungeon) {
     const bool isNamed = dungeon.bgMap.find(".png") != std::string::npos;
     return "UI_Resources_Q/Image_World/" + (isNamed ? dungeon.bgMap : "WorldMap_bg1_pn.png");
@@ -55,7 +57,8 @@ void tellStory(Node* screen, StoryDataManager::When when, int dungeon, Callback<
 }  // namespace
 
 UIDungeonAttackLayer::UIDungeonAttackLayer(const _DungeonAttackData& attack, const DungeonData& dungeon)
-    : m_attack(attack), m_dungeon(dungeon), m_rewards(dungeon, attack.deck, attack.pet), m_isWon(attack.isWon) {
+    : m_lessonEnds(KivoGameData::sharedData()->get_totalsecond() + kLesson),
+      m_attack(attack), m_dungeon(dungeon), m_rewards(dungeon, attack.deck, attack.pet), m_isWon(attack.isWon) {
     m_hasShade = false;
     const BattleRules rules{.leastDamage = 0, .fastestFirst = true, .slowedSkills = 2};
     m_field = make<BattleField>(fieldOf(dungeon), rules, BattleField::kDungeon);
@@ -142,8 +145,8 @@ void UIDungeonAttackLayer::begin() {
 }
 
 int64_t UIDungeonAttackLayer::secondsLeft() const {
-    constexpr int kLesson = 120;
-    return isTaught() ? kLesson : m_attack.endTime - KivoGameData::sharedData()->get_totalsecond();
+    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    return isTaught() ? std::max<int64_t>(m_lessonEnds - now, 1) : m_attack.endTime - now;
 }
 
 void UIDungeonAttackLayer::updateTime(float seconds) {

@@ -60,6 +60,7 @@ private:
     void leave();
     void closeSoon();
 
+    const int64_t m_lessonEnds;                    // the clock of the lesson's fight is its own
     _DungeonAttackData m_attack;
     const DungeonData& m_dungeon;
     DungeonRewards m_rewards;

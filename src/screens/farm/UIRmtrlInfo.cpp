@@ -38,7 +38,7 @@ void UIRmtrlInfo::addLines(Node* panel) {
     auto* line = make<MultiColorLabelLayer>();
     line->AddColorString(name + " ", kLightBrown, 8)
         ->AddColorString(std::to_string(farmYield(m_task)), kGreen, 8)
-        ->AddColorString(textOf("SCRIPT_RESEARCH_ORDER_20"), kLightBrown, 8)
+        ->AddColorString(" " + textOf("SCRIPT_RESEARCH_ORDER_20"), kLightBrown, 8)
         ->resizingLayer();
     put(line, panel, part(0.5, 0.66));
     addText(panel, textOf("SCRIPT_RESEARCH_ORDER_21"), part(0.5, 0.52),
