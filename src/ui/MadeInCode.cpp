@@ -21,7 +21,11 @@ bool has(const Node* parent, const std::string& what) {
 // Lies behind a label, a little wider than its text, whatever that becomes.
 class Foot : public engine::NinePatch {
 public:
-    Foot() : NinePatch("EN/UI_Resources_Q/Image_Common/count_foot.png") { setAnchor({0.5f, 0.5f}); }
+    explicit Foot(bool isPale)
+        : NinePatch(isPale ? "EN/UI_Resources_Q/Image_Common/count_foot_pale.png"
+                           : "EN/UI_Resources_Q/Image_Common/count_foot.png") {
+        setAnchor({0.5f, 0.5f});
+    }
     void visit(engine::Renderer& renderer, const engine::Transform& above) override {
         constexpr float kBeside = 4;
         const Size text = parent()->size();
@@ -57,7 +61,7 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
                                                       .alignX = look.alignX,
                                                       .alignY = look.alignY});
     if (look.maxWidth > 0) label->setMaxWidth(look.maxWidth);
-    if (look.onFoot) label->add(make<Foot>(), -1);
+    if (look.onFoot) label->add(make<Foot>(look.isFootPale), -1);
     return put(label, parent, place, look.anchor, look.z);
 }
 

@@ -14,9 +14,9 @@ void drawPlate(Canvas& c, const Words& words) {
     label(c, word(words, 0), w / 2, h / 2, h * 0.56, w - 16, ink::cream);
 }
 
-// foot: lies under an amount that stands over its picture; the game stretches its middle.
-void drawFoot(Canvas& c, const Words&) {
-    c.box(0, 0, c.width(), c.height(), 11).fill(ink::cocoa.clear(0.86));
+// foot [COLOUR]: lies under an amount that stands over its picture; the game stretches its middle.
+void drawFoot(Canvas& c, const Words& words) {
+    c.box(0, 0, c.width(), c.height(), 11).fill(ink::named(word(words, 0, "cocoa")).clear(0.86));
 }
 
 // counter @ICON [COLOUR]: a dark plate for an amount, or one in a colour; its icon stands at the left end.

@@ -34,6 +34,8 @@ PopupMercEnchantResult::PopupMercEnchantResult(const HeroEnchanted& result) {
     const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(result.hero);
     if (!hero) return;
     addPicture(this, "UI_Resources_Q/Image_Manage/enchant_window", points(320, 180));
+    const bool hasRisen = hero->enchantLevel > result.levelBefore;
+    addText(this, textOf(hasRisen ? "GEAR_ENCHANTED" : "GEAR_NOT_ENCHANTED"), points(320, 312), {.size = 16});
     Sprite* face = addPicture(this, "UI_Resources_Q/Image_Manage/skill", points(104, 274));
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", hero->thumb, {46, 46}, {0.5f, 0.5f}), face,
         part(0.5, 0.5));
@@ -47,7 +49,7 @@ PopupMercEnchantResult::PopupMercEnchantResult(const HeroEnchanted& result) {
     }
     drawInputMerc(*hero, result.levelBefore, result.gaugeBefore);
     setBoxText(*hero, result.levelBefore);
-    if (hero->enchantLevel > result.levelBefore) showEnchantEffect(*hero, result.levelBefore, result.gaugeBefore);
+    if (hasRisen) showEnchantEffect(*hero, result.levelBefore, result.gaugeBefore);
 }
 
 // --- The gauge
