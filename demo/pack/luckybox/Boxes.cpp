@@ -53,14 +53,13 @@ const Part boxes([](Pack& pack) {
 });
 
 // It trembles, and then its lid flies off.
-constexpr int lidKind = 58, bodyKind = 59;
-const Held flyingLid(lidKind, 1, 190, 80, [](Canvas& c, int) { lid(c, 95, 52, ink::rose); });
-const Held standingBody(bodyKind, 1, 190, 110, [](Canvas& c, int) { body(c, 95, 50, ink::rose); });
+const Held flyingLid(boxLid, 1, 190, 80, [](Canvas& c, int) { lid(c, 95, 52, ink::rose); });
+const Held standingBody(boxBody, 1, 190, 110, [](Canvas& c, int) { body(c, 95, 50, ink::rose); });
 const Movement opening(2380, 2384, 30, [](double time) {
     constexpr double x = 30, y = -200;                  // the middle of the screen
     const double shake = time < 0.6 ? 5 * std::sin(time * 60) : 0, flight = std::max(0., time - 0.6) / 0.4;
-    return Layers{{bodyKind, 0, shake, x, y + 30},
-                  {lidKind, 0, shake + 50 * flight, x + 60 * flight, y - 20 - 190 * flight, 1, 1, 100 * (1 - flight * flight)}};
+    return Layers{{boxBody, 0, shake, x, y + 30},
+                  {boxLid, 0, shake + 50 * flight, x + 60 * flight, y - 20 - 190 * flight, 1, 1, 100 * (1 - flight * flight)}};
 });
 
 }  // namespace
