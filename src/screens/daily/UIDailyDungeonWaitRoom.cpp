@@ -199,7 +199,7 @@ void UIDailyDungeonWaitRoom::setBattlePoint() {
     const bool gains = adjusted > raw;
     m_influenceLabel->setText(gains ? translated("(속성영향+%d)", adjusted - raw)
                                     : translated("(속성영향-%d)", raw - adjusted));
-    m_influenceLabel->setColor(gains ? Color{130, 230, 90, 255} : Color{255, 130, 110, 255});
+    m_influenceLabel->setTextColor(gains ? Color{130, 230, 90, 255} : Color{255, 130, 110, 255});
     const float room = adjusted == raw ? 0 : m_influenceLabel->size().width + 3;
     m_deckPowerLabel->setPosition(kPowerAt.x - room, kPowerAt.y);
 }

@@ -104,7 +104,7 @@ PopupMercenaryLevelUpDP::PopupMercenaryLevelUpDP(const sMERCENARY& now, const Me
     show(before.level, before.exp);
     playSound(kLearns);
     if (const int gained = calcGetExp(before); gained > 0)
-        addText(this, MakeStr("EXP +%d", gained), part(0.5, 1.06),
+        addText(this, "EXP +" + KivoUtility::getPriceString(gained), part(0.5, 1.06),
                 {.size = 13, .color = {239, 212, 161, 255}, .outline = 1});
     const float from = percent(before.level, before.exp), to = percent(now.level, now.exp);
     if (!m_bar) return;
