@@ -45,6 +45,7 @@ public:
     void Delete() { m_isRepeat = false, m_lifeTime = 0; }        // it ends at the next sweep
     Sprite* picture() const { return m_picture; }                // null before it is built
     const CkivoCharacter* character() const { return m_character; }
+    const std::string& words() const { return m_words; }         // the first line of what he says
 
     void onEnter() override;
     void update(float seconds) override;
@@ -79,4 +80,5 @@ private:
     bool m_isRepeat = false;
     Weak<CkivoCharacter> m_character;
     Point m_lastTargetPos;
+    std::string m_words;
 };

@@ -1,5 +1,6 @@
 // The shop floor in the demo world: what the server tells, and what the player's fingers do.
 #include <atomic>
+#include <set>
 
 #include "commands/account/KivoCallBackUser.h"
 #include "commands/account/KivoSendDataUser.h"
@@ -7,6 +8,7 @@
 #include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/furniture/FurnitureKind.h"
+#include "data/staff/ServiceMentManager.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/Settings.h"
@@ -206,6 +208,18 @@ TEST_F(ShopFloorTest, ShowsBalloonsUntilTheirTimeIsOver) {
     EXPECT_FALSE(always.get());
     EXPECT_FALSE(queue.get());
     EXPECT_LT(floor->getLayerMap()->childCount(), parts);
+}
+
+TEST_F(ShopFloorTest, LetsNoTwoGuestsSayTheSameAtOnce) {
+    constexpr int kWaits = 56;
+    GCharacter* guest = add(npcPasserby, {25, 60});
+    const auto say = [&] { return floor->AddStateBalloonWithKind(kWaits, guest, false, -1, false, 0, -1)->words(); };
+    const size_t lines = ServiceMentManager::getInstance()->getListByKind(kWaits - 50, 0).size();
+    ASSERT_GT(lines, 5u);
+    std::set<std::string> said;
+    for (size_t i = 0; i < lines; ++i) said.insert(say());
+    EXPECT_EQ(said.size(), lines);
+    EXPECT_TRUE(said.contains(say())) << "once all is said";
 }
 
 TEST_F(ShopFloorTest, WaitsForTheServerWithoutTroublingThePlayerAtOnce) {

@@ -13,12 +13,12 @@
 #include "data/staff/NpcManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "map/furniture/CFurnitureMng.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/GameSceneUI.h"
+#include "screens/staff/UIEmployeesDP.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/friends/FriendNews.h"
@@ -323,11 +323,7 @@ void PopupXmlTwoButton::callbackRecommender(bool known, const std::string& text)
 
 void PopupXmlTwoButton::empOk() {
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByNpcID(m_values.id);
-    const CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
-    const bool hasWork = clerk && clerk->m_job == jobWaitress
-                             ? pieces.getAnyFurnitureWithKind(kindTable) != nullptr
-                             : clerk && pieces.getFuncFurnitureWithJoinedClerk(clerk->m_clerkId);
-    becomeNotice(textOf(clerk && !hasWork ? "CLERK_WITHOUT_WORK" : "DESC_EMPLOYEES_MENT_10", m_values.text));
+    becomeNotice(textOf(clerk && !UIEmployeesDP::hasWork(*clerk) ? "CLERK_WITHOUT_WORK" : "DESC_EMPLOYEES_MENT_10", m_values.text));
 }
 void PopupXmlTwoButton::fireOk() { becomeNotice(textOf("DESC_EMPLOYEES_MENT_11", m_values.text)); }
 
