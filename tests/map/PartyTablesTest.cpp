@@ -92,6 +92,13 @@ TEST_F(PartyTablesTest, PayBeforeTheFloorIsClearedOrLeft) {
         EXPECT_EQ(KivoGameData::storedActivity().gold, stored + reward.partyGold) << name;
         EXPECT_FALSE(table().isRewardShown()) << name;
     }
+    table().showRewardIcon();
+    const int stored = KivoGameData::storedActivity().gold;
+    int atEnd = 0;  // later nobody is logged in who could read it
+    engine::app().onEnd({floor, [&] { atEnd = KivoGameData::storedActivity().gold; }});
+    engine::app().end();
+    frames(1);
+    EXPECT_EQ(atEnd, stored + reward.partyGold);
 }
 
 // The last chair may be untidy: whoever has waited long enough makes room.
