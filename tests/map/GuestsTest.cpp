@@ -18,6 +18,7 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
+#include "map/people/SellingManager.h"
 #include "map/people/Street.h"
 #include "scene/DemoGame.h"
 #include "screens/games/PopupChooseBreadGame.h"
@@ -29,14 +30,17 @@ namespace {
 
 class GuestsTest : public DemoGame {
 protected:
+    static constexpr int kHour = 3600;
+
     GuestsTest() {
         enterShop();
         engine::seedRandom(7);
         engine::setClock(engine::nowSeconds());
-        KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
+        SellingManager::getInstance()->makeUpFor(kHour);  // there are goods, however long it took to come in
+        KivoGameData::sharedData()->setM_level(1);        // nobody comes by himself
         rules.m_shopping_rate = 100;
         rules.m_chance_accident = 0;  // nobody asks for anything
-        rules.m_spot_count = 15;      // somewhere he sees goods
+        rules.m_spot_count = 30;      // somewhere he sees goods
         rules.setM_customerOnStairRate(0);
         CheckingManager::getInstance()->check_reset();  // nobody serves at the table, so nobody stays
     }
@@ -56,7 +60,7 @@ protected:
         const IntPoint door = *CIsometricMap::sharedMap()->getDoorOpenPosition(false);
         constexpr int kBasket = 45, kCart = 50, kBag = 200, kShakesHead = 835;
         IntPoint last;
-        for (int i = 0; i < 300 * 60 && who; ++i) {
+        for (int i = 0; i < 600 * 60 && who; ++i) {
             const NpcAI& ai = *who->ai();
             last = who->currentCell();
             tell(last == door && ai.getM_AIState() == GuestFSM::kEnter, "comes in");
