@@ -18,7 +18,6 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
-#include "map/people/SellingManager.h"
 #include "map/people/Street.h"
 #include "scene/DemoGame.h"
 #include "screens/games/PopupChooseBreadGame.h"
@@ -33,11 +32,13 @@ protected:
     static constexpr int kHour = 3600;
 
     GuestsTest() {
+        for (Json::Value& piece : server.player()->pieces)  // there are goods, however long it takes to come in
+            if (demo::isStand(piece) && piece[demo::pieceState][demo::standRecipe] != -1)
+                piece[demo::pieceState][demo::standPeriod] = kHour;
         enterShop();
         engine::seedRandom(7);
         engine::setClock(engine::nowSeconds());
-        SellingManager::getInstance()->makeUpFor(kHour);  // there are goods, however long it took to come in
-        KivoGameData::sharedData()->setM_level(1);        // nobody comes by himself
+        KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
         rules.m_shopping_rate = 100;
         rules.m_chance_accident = 0;  // nobody asks for anything
         rules.m_spot_count = 30;      // somewhere he sees goods
