@@ -94,6 +94,7 @@ protected:
         reachFloor();
     }
     void reachFloor() {
+        GameSceneNotice::notAgainToday();             // midnight may have passed since the game began
         const auto isAt = [](int state) {
             return [state] {
                 const GameScene* floor = KivoUtility::getGameScenePtr();
