@@ -103,6 +103,7 @@ TEST(Audio, MixesSixEqualSoundsWithoutACrackle) {
     EXPECT_NEAR(std::ranges::max(atOnce), 0.8, 0.05);
 
     const std::vector<float> together = heard([&] {
+        for (int i = 0; i < 6; ++i) audio::preloadEffect(file(i));  // they begin at one moment on a busy machine, too
         for (int i = 0; i < 6; ++i) audio::playEffect(file(i));
         listen(0.2);
     });
