@@ -78,7 +78,7 @@ void UIMain::showFloorIcon(bool) {
         if (button) button->setVisible(false);
 
     const auto* data = KivoGameData::sharedData();
-    if (data->openFloors.size() < 2 || data->getM_mapArea() == kFarm) return;  // there is nowhere else to go
+    if (data->openFloors.empty() || data->getM_mapArea() == kFarm) return;
     std::array<bool, 4> owned{data->isOpenFloor(-1), true, data->isOpenFloor(1), data->isOpenFloor(2)};
     // A gap, or the ground floor alone, leaves the buttons where the layout has them. Otherwise they stand side by side,
     // up to the right end of their row.
