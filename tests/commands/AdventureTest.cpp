@@ -39,6 +39,15 @@ protected:
         EXPECT_TRUE(answered());
         return last.code;
     }
+    static WorldMapNetwork::Attack wonAttack(int dungeon, const std::vector<int>& deck) {
+        const DungeonData& row = *DungeonDataManager::getInstance()->getItemById(dungeon);
+        return {.dungeon = dungeon,
+                .attackTime = row.attackTime,
+                .requiredItem = row.requiredItem,
+                .itemCount = row.itemCount,
+                .deck = deck,
+                .isWon = true};
+    }
     int idleSprite(int kind) {
         for (const sMERCENARY& one : heroes().getInvenList())
             if (one.kind == kind) return one.localIndex;
@@ -60,8 +69,7 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
         0);
 
     const int energy = player().getM_AP(), visits = map().getOpenDungeonData(kPath).clearCount;
-    const WorldMapNetwork::Attack attack{
-        .dungeon = kPath, .requiredItem = 0, .itemCount = 1, .deck = {1, -1, -1}, .isWon = true};
+    const WorldMapNetwork::Attack attack = wonAttack(kPath, {1, -1, -1});
     ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0);
     EXPECT_EQ(player().getM_AP(), energy - 1);
     EXPECT_TRUE(last.data.isWon);
@@ -169,8 +177,7 @@ TEST_F(Adventure, BorrowsFromFriends) {
     ASSERT_EQ(
         codeOf([&] { WorldMapNetworkHelper::requestDungeonOpen(heard(), map().getUnsynchronizedOpenDungeonIds()); }),
         0);
-    const WorldMapNetwork::Attack attack{
-        .dungeon = kPath, .requiredItem = 0, .itemCount = 1, .deck = {1, -1, -1, guest}, .isWon = true};
+    const WorldMapNetwork::Attack attack = wonAttack(kPath, {1, -1, -1, guest});
     ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0);
     last.data.id = kPath;
     last.data.deck = attack.deck;

@@ -80,6 +80,7 @@ Value attack(Call& call) {
     const TableRow& row = rowOfDungeon(call, id);
     Value& dungeon = needDungeon(call, id);
     call.need(!attacks(call.player).isMember(std::to_string(id)));
+    call.need(call.number(2) == row.number("AttackTime"));
     const Value deck = call.rows(5);
     int64_t places = 0, heroes = 0;
     for (Json::ArrayIndex i = 0; i < deck.size(); ++i) {

@@ -156,7 +156,7 @@ void WorldMapNetworkHelper::requestDungeonAttack(Listener then, const Attack& at
     const bool isWon = attack.isWon || attack.isForcedWin;
     const int pet = PetDataManager::getInstance()->getUserPetDataByLocalIndex(attack.pet) ? attack.pet : -1;
     PlayerRequest r("battlezone_go", Procedure::battlezone,
-                    {attack.dungeon, std::max(0, attack.battlePower), isPaid ? -1 : attack.requiredItem,
+                    {attack.dungeon, std::max(0, attack.attackTime), isPaid ? -1 : attack.requiredItem,
                      isPaid ? -1 : attack.itemCount, attack.deck, attack.cash, attack.isForcedWin, isWon, pet},
                     {isWon, pet});
     if (attack.deck.size() == kBorrowedPlace + 1) r.echo = {isWon, pet, attack.deck[kBorrowedPlace], attack.dungeon};

@@ -24,8 +24,8 @@ struct _DungeonRewardItemData {
 };
 
 struct Attack {
-    int dungeon = -1, battlePower = 0;
-    int requiredItem = -1, itemCount = -1;    // of the dungeon
+    int dungeon = -1;                         // and out of its row:
+    int attackTime = 0, requiredItem = -1, itemCount = -1;
     int cash = 0;                             // to enter without the item
     std::vector<int> deck;                    // sMERCENARY::localIndex, -1 for an empty place; the borrowed one last
     bool isWon = false, isForcedWin = false;

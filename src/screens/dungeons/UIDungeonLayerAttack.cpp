@@ -67,7 +67,7 @@ void UIDungeonLayer::requestAttackDungeon() {
     worldMap().saveDeck(m_dungeon.id, deck, pet());
     WorldMapNetworkHelper::requestDungeonAttack({this, &UIDungeonLayer::attackStarted},
                                                 {.dungeon = m_dungeon.id,
-                                                 .battlePower = calcPlayerBattlePoint(),
+                                                 .attackTime = m_dungeon.attackTime,
                                                  .requiredItem = m_dungeon.requiredItem,
                                                  .itemCount = m_dungeon.itemCount,
                                                  .deck = deck,
