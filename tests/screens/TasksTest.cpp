@@ -1,5 +1,6 @@
 // The day's tasks, and the boxes that their points open.
 #include "commands/quests/KivoSendDataQuest.h"
+#include "data/furniture/FurnitureKind.h"
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "scene/DemoGame.h"
@@ -55,6 +56,12 @@ TEST_F(TasksTest, WhoeverWantsALargerShopIsLedThereFromTheFarm) {
     EXPECT_TRUE(goTo(questLargerShop, 1));
     EXPECT_NE(KivoGameData::sharedData()->getM_mapArea(), CIsometricMap::kFarm);
     EXPECT_TRUE(until([] { return findOnFloor<UIDecoShop>(); }));
+}
+
+TEST_F(TasksTest, WhoeverWantsAnIceMachineIsLedToWhereItIsSold) {
+    enterShop();
+    EXPECT_TRUE(goTo(questFurnitureOfKind, kindFreeze));
+    EXPECT_TRUE(until([] { return read("Ice machine"); }));
 }
 
 TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {

@@ -42,8 +42,11 @@ void showGroundFloor(UIMain& hud) {
     if (CIsometricMap::sharedMap()->m_focusedFloor != 0) hud.onBtnFloorChange();
 }
 
-bool standsOnFarm(int furnitureKind) {
-    return (furnitureKind >= kindField && furnitureKind <= kindPlotFence) || furnitureKind == kindIndustrial;
+bool isSoldOnFarmOnly(int furnitureKind) {
+    const auto isSold = [furnitureKind](bool inShop) {
+        return FurnituresManager::getKindIdxFromList(furnitureKind, inShop).tab >= 0;
+    };
+    return isSold(false) && !isSold(true);
 }
 
 void openDecoration(GameScene& floor, UIMain& hud, int furnitureKind) {
@@ -51,7 +54,7 @@ void openDecoration(GameScene& floor, UIMain& hud, int furnitureKind) {
     floor.setM_isRelocateMode(false);
     floor.initDeco();
     floor.openInteriorMode();
-    if (standsOnFarm(furnitureKind)) showArea(hud, CIsometricMap::kFarm);
+    if (isSoldOnFarmOnly(furnitureKind)) showArea(hud, CIsometricMap::kFarm);
     else if (KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();
     else if (std::find(std::begin(kOnAnyFloor), std::end(kOnAnyFloor), furnitureKind) == std::end(kOnAnyFloor))
         showGroundFloor(hud);
@@ -69,16 +72,25 @@ const RecipeData* recipeToMake(int recipe) {
     return ready != own.end() ? *ready : own.empty() ? nullptr : own.front();
 }
 
+// Ice machines may stand on the farm or in the shop.
+void showPlaceOf(const CFurnitureMake& machine, UIMain& hud) {
+    const IntPoint cell = machine.tile();
+    if (CIsometricMap::sharedMap()->isRealShopTile(cell.x, cell.y, CIsometricMap::kFarm, machine.getM_floor()))
+        showArea(hud, CIsometricMap::kFarm);
+    else showShop(hud);
+}
+
 // To a machine that is free, to one that is busy, or to where they are sold; and to the book for what he has yet to learn.
 void make(GameScene& floor, UIMain& hud, int recipe) {
     const RecipeData* row = recipeToMake(recipe);
     if (!row) return floor.onStartRecipe(false, -1, 0, false);
     const int kind = RecipeManager::getInstance()->getMakeFurKindByRecipeID(row->recipeNum);
-    if (standsOnFarm(kind)) showArea(hud, CIsometricMap::kFarm);
-    else showShop(hud);
-    if (!RecipeInven::getInstance()->IsRecipe(row->recipeNum))
+    if (!RecipeInven::getInstance()->IsRecipe(row->recipeNum)) {
+        showShop(hud);
         return floor.onStartRecipe(true, row->recipeNum, row->kind, false);
+    }
     if (CFurnitureMake* machine = BakingManager::getInstance()->findUsableMakingFurniture(kind)) {
+        showPlaceOf(*machine, hud);
         floor.onStartRecipeCreate(machine, row->kind);
         if (auto* book = findOnFloor<UIRecipePannel>()) book->setTargetRecipe(row->recipeNum);
         return;
@@ -98,6 +110,7 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
             taken = one, reason = why;
             break;
         }
+    showPlaceOf(*taken, hud);
     floor.moveMapAtMapObject(taken->getM_sprite(), 0, 0, 0.25f);
     tell(textOf(reason));
 }
