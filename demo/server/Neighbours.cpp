@@ -14,7 +14,7 @@ namespace demo {
 const std::vector<Neighbour>& neighbours() {
     static const std::vector<Neighbour> all{
         {2001, "Bora", 6, "New here, and covered in flour already.", 24, female},
-        {2002, "Teo", 4, "Back soon. I only rest my eyes.", 19, male},
+        {2002, "Leon", 4, "Back soon. I only rest my eyes.", 19, male},
         {2003, "Ines", 9, "Never ask how many I have eaten.", 26, female},
         {2004, "Otto", 12, "Taste first, talk later.", 63, male},
         {2005, "Lotte", 16, "Up before the sun. Are you?", 38, female},
@@ -30,16 +30,16 @@ const std::vector<Neighbour>& everybody() {
         for (const Neighbour& one : std::initializer_list<Neighbour>{
                  {2101, "Nuri", 7, "Looking for a guild with good butter.", 23, female},
                  {2102, "Pepe", 8, "I know a joke about salt. Later.", 33, male},
-                 {2201, "Greta", 22, "Ask me about the year of the big cake.", 68, female},
+                 {2201, "Wilma", 22, "Ask me about the year of the big cake.", 68, female},
                  {2202, "Hugo", 18, "My oven snores. Don't wake it.", 41, male},
-                 {2203, "Pia", 11, "The corner seat is for the cat.", 27, female},
-                 {2301, "Anton", 27, "Slow dough, long talks.", 52, male},
+                 {2203, "Jule", 11, "The corner seat is for the cat.", 27, female},
+                 {2301, "Gregor", 27, "Slow dough, long talks.", 52, male},
                  {2302, "Vera", 25, "Somebody took my spoon. I know who.", 47, female},
                  {2303, "Lou", 20, "Everything with sprinkles, please.", 22, female},
                  {2401, "Milo", 14, "Half baker, half asleep.", 20, male},
                  {2402, "Frida", 12, "Songs at five, rolls at six.", 35, female},
                  {2501, "Oona", 30, "I was here before the street was.", 74, female},
-                 {2502, "Emil", 24, "Come hungry.", 31, male},
+                 {2502, "Jasper", 24, "Come hungry.", 31, male},
                  {2503, "Tilda", 16, "Crooked cakes taste better.", 30, female},
                  {2504, "Knut", 9, "Please knock. Then knock again.", 28, male}})
             all.push_back(one);
@@ -136,7 +136,7 @@ Player shopOf(const Neighbour& neighbour, int64_t now) {
 
 namespace {
 
-bool isAsleep(const Neighbour& one) { return one.name == "Teo"; }
+bool isAsleep(const Neighbour& one) { return one.name == "Leon"; }
 
 }  // namespace
 

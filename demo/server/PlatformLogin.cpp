@@ -26,7 +26,7 @@ std::string PlatformLogin::answer(std::string_view body, const Player& player) {
     m_nextKey = drawKey(32);
     if (isLogin) return answer(0, list(m_nextKey, player.id, 1));
     if (isProfile) return answer(0, list(m_nextKey, player.name, "", "", ""));
-    return answer(0, list(m_nextKey, list(list("2001", "Bora", ""), list("2002", "Teo", ""))));
+    return answer(0, list(m_nextKey, list(list("2001", "Bora", ""), list("2002", "Leon", ""))));
 }
 
 // Its values are the signature, the device and more: next key and device, under the host's key.

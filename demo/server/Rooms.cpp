@@ -56,7 +56,7 @@ Place placeOf(char sign, int a, int b, Colour colour) {
     return {a, b, piece.type, piece.kind, piece.size, piece.direction};
 }
 
-// Each has something of its owner: Mina her books, Teo his sleep, Bora the flour, Ines the cakes, Otto what one may taste,
+// Each has something of its owner: Mina her books, Leon his sleep, Bora the flour, Ines the cakes, Otto what one may taste,
 // Lotte the morning, Kiri the weather, and Malik a palace.
 const Room rooms[]{
     {mina, 10007, 10503, cherry, {501, 502, 503},

@@ -5,6 +5,8 @@
 #include <minizip/unzip.h>
 #include <zlib.h>
 
+#include <algorithm>
+#include <cctype>
 #include <cstring>
 #include <fstream>
 #include <map>
@@ -193,6 +195,46 @@ TEST(Pack, RefersToRowsThatAreThere) {
             for (std::sregex_iterator one(cell.begin(), cell.end(), number), end; one != end; ++one)
                 EXPECT_TRUE(known.contains(one->str())) << name << " " << column << " " << one->str();
         }
+    }
+}
+
+// What is sold, made or asked for under one name is found under it, too: in these words, or as a part of its own name.
+TEST(Pack, CallsEachThingByItsName) {
+    struct Named {
+        const char *table, *words, *number, *kindColumn, *kind, *of, *key, *name;
+    };
+    constexpr Named kNamed[] = {
+        {"CraftRecipe", "name", "rwd_no", "rwd_kind", "1", "gear", "index", "name"},
+        {"CraftRecipe", "name", "rwd_no", "rwd_kind", "2", "ShopItems", "ObjectNum", "Name"},
+        {"PVP_Shop", "Name", "ID", "kind", "3", "ShopItems", "ObjectNum", "Name"},
+        {"PVP_Shop", "Name", "ID", "kind", "11", "gear", "index", "name"},
+        {"PVP_Shop", "Name", "ID", "kind", "15", "NPC_soldier", "npc_id", "nickname"},
+        {"LuckyBoxItems", "Slot_1", "ItemID", "kind", "15", "ShopItems", "ObjectNum", "Name"},
+        {"LuckyBoxBonus", "Reward_3_text", "Reward_3_qty", "Reward_3_kind", "3", "ShopItems", "ObjectNum", "Name"},
+        {"dragon_food", "Name", "kind", "type", "1", "recipe_mtrl", "mtrlNum", "mtrlName"},
+        {"story_quest1", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "2", "recipe", "RecipeNum", "RecipeName"},
+        {"story_quest1", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "74", "ShopItems", "ObjectNum", "Name"},
+        {"story_quest2", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "2", "recipe", "RecipeNum", "RecipeName"},
+        {"story_quest2", "story_quest02_title", "story_quest02_target", "story_quest02_kind", "74", "ShopItems", "ObjectNum", "Name"},
+        {"story_quest3", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "25", "NPC", "npc_id", "nickname"},
+        {"story_quest3", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "74", "ShopItems", "ObjectNum", "Name"}};
+    const auto lowered = [](std::string text) {
+        std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+        return text;
+    };
+    for (const Named& one : kNamed) {
+        std::map<std::string, std::string> names;
+        for (const Row& row : table(one.of)) names[row.at(one.key)] = lowered(row.at(one.name));
+        int found = 0;
+        for (const Row& row : table(one.table)) {
+            const auto kind = row.find(one.kindColumn);
+            if (kind == row.end() || kind->second != one.kind || row.at(one.number) == "0") continue;
+            const std::string words = lowered(row.at(one.words)), name = names[row.at(one.number)];
+            EXPECT_TRUE(!name.empty() && (words.find(name) != words.npos || name.find(words) != name.npos))
+                << one.table << ": " << words << " is called " << name;
+            ++found;
+        }
+        EXPECT_GT(found, 0) << one.table << " " << one.kind;
     }
 }
 

@@ -332,7 +332,7 @@ TEST_F(DecorationVisitTest, TakesFromTheStorageWhatWasPutAway) {
     const int before = pieces.getCountFurniture(kSacks);
     server.player()->owned(kSacks) = before + 2;
     openShop(kHall);
-    tap("Storage");  // which opens where something lies
+    tap("Attic");  // which opens where something lies
     ASSERT_EQ(stored(kSacks), 2);
     const int64_t gold = player.getM_gold();
     tap("Sell");

@@ -173,7 +173,7 @@ protected:
     }
     void meetOthers() {
         deal("finds a friend",
-             [&] { tap(hud().m_btnFriend.get()), tap("New faces"), tap("Greta"), tap("Add friend"); });
+             [&] { tap(hud().m_btnFriend.get()), tap("New faces"), tap("Wilma"), tap("Add friend"); });
         deal("joins a guild", [&] {
             tap(hud().m_btnGuild.get());
             touch({181, 297});  // the others

@@ -49,7 +49,7 @@ TEST_F(ClerksTest, WhoeverBuysGoldComesBackToTheOneHeWantsToHire) {
     player.addGold(-player.getM_gold());
     floor->onStartEmployee(employeesToHire, kNobody, -1);
     tap("Hire");
-    tap("To the shop");
+    tap("Gem shop");
     const auto shop = [] { return findOnFloor<CPannelAddCashGoldNew>(); };
     ASSERT_TRUE(until(shop));
     tap(shop()->element("btn_close"));

@@ -123,5 +123,5 @@ TEST_F(DecksTest, CanBeImprovedWithMedals) {
     tap("Gear");
     tap("Ranks");
     tap("Medal shop");
-    EXPECT_TRUE(read("Hearty's best")) << "the shelf where he was";
+    EXPECT_TRUE(read("Champion's pin")) << "the shelf where he was";
 }

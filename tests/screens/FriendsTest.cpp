@@ -44,7 +44,7 @@ protected:
 TEST_F(FriendsTest, AStrangerBecomesAFriendAndAFavouriteAndLeavesAgain) {
     openList();
     tap("New faces");
-    tap("Greta");
+    tap("Wilma");
     ASSERT_TRUE(answered());
     tap("Add friend");
     ASSERT_TRUE(until([this] { return known.isGameFriend(2201); }));
@@ -66,12 +66,12 @@ TEST_F(FriendsTest, AStrangerBecomesAFriendAndAFavouriteAndLeavesAgain) {
 }
 
 TEST_F(FriendsTest, AFriendOnTheMessengerStaysInItsListUntilHeIsOneHere) {
-    constexpr int64_t kGreta = 2201;
+    constexpr int64_t kWilma = 2201;
     const auto isIn = [this](FriendList which) {
-        return std::ranges::any_of(known.list(which), [](const auto& one) { return one->llMemberNo == kGreta; });
+        return std::ranges::any_of(known.list(which), [](const auto& one) { return one->llMemberNo == kWilma; });
     };
     known.forget();  // a login with the messenger tells its friends first
-    known.AddFriendLUMO("Greta", std::to_string(kGreta), tFriendInfo::kMessengerPlays, tFriendInfo::kMessengerPlays, "",
+    known.AddFriendLUMO("Wilma", std::to_string(kWilma), tFriendInfo::kMessengerPlays, tFriendInfo::kMessengerPlays, "",
                         false, true);
     for (int i = 0; i < 2; ++i) {
         KivoSendDataSocial::callFriends(known.GetMemberNoList());
@@ -79,7 +79,7 @@ TEST_F(FriendsTest, AFriendOnTheMessengerStaysInItsListUntilHeIsOneHere) {
         EXPECT_TRUE(isIn(FriendList::messenger));
         EXPECT_FALSE(isIn(FriendList::recommended)) << "the server does not know the messenger's friends";
     }
-    KivoSendDataSocial::callAddFriend(kGreta);
+    KivoSendDataSocial::callAddFriend(kWilma);
     ASSERT_TRUE(answered());
     EXPECT_TRUE(isIn(FriendList::friends));
     EXPECT_FALSE(isIn(FriendList::messenger));
@@ -108,7 +108,7 @@ TEST_F(FriendsTest, ANameIsFoundWhateverItsCapitals) {
     name->typed("Zz\n");
     ASSERT_TRUE(answered());
     server.refuse("findnickname", 0);
-    for (const auto& [typed, answer] : {std::pair{"gREt", "Greta"}, {"Zz", "Nobody by that name so far."}}) {
+    for (const auto& [typed, answer] : {std::pair{"wILm", "Wilma"}, {"Zz", "Nobody by that name so far."}}) {
         EXPECT_FALSE(read(answer));
         name->setText("");
         tap(name);

@@ -82,7 +82,10 @@ std::map<int, Contents> contentsOfPackages() {
             }
         if (row[kind] == "M") things.emplace_back("One more floor");
         if (row[furniture] != "0") things.emplace_back("furniture, by post");
-        if (row[item] != "-") things.emplace_back("A new name, by post");
+        if (row[item] != "-") {
+            things.emplace_back(row[item] == "10,997,1" ? "A new name" : row[item].substr(row[item].rfind(',') + 1) + " order tickets");
+            things.emplace_back("by post");
+        }
         constexpr size_t widest = 20;
         auto& [lines, hasBonus] = all[std::stoi(row[0])];
         hasBonus = row[bonus] != "0";
@@ -105,7 +108,8 @@ const Part packages([](Pack& pack) {
                            {17, ink::rose, "gem", "sofa", "gem"},       {18, ink::sky, "up", "house", "up"},
                            {19, ink::plum, "up", "house", "up"},        {109, ink::plum, "gem", "star", "clock"},
                            {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "heroticket", "ticket"},
-                           {23, ink::butter, "star", "letter", "star"}, {30, ink::plum, "coin", "cake", "gem"}};
+                           {23, ink::butter, "star", "letter", "star"}, {24, ink::honey, "ticket", "order", "ticket"},
+                           {30, ink::plum, "coin", "cake", "gem"}};
     const std::map<int, Contents> contents = contentsOfPackages();
     for (const Package& one : all)
         for (const auto& [width, height, version] : {std::tuple{258, 268, "_1.png"}, {1001, 402, "_2.png"}}) {

@@ -196,7 +196,7 @@ constexpr GuestNote guestNotes[]{{0, 2001, 0, "Lovely rolls! See you tomorrow."}
                                  {2001, 2005, 1, "You were up before me. How?"},
                                  {2001, 2004, 4, "I tasted the flour by mistake. Not bad."},
                                  {2002, 2003, 2, "Shh. I took a croissant and left a coin."},
-                                 {2002, mina, 9, "Teo. The oven. Teo!"},
+                                 {2002, mina, 9, "Leon. The oven. Leon!"},
                                  {2003, 2006, 1, "Seven cakes in the window. There were eight."},
                                  {2003, 2002, 11, "Did I leave my pillow here?"},
                                  {2004, 2001, 3, "I only came to taste. I am still here."},

@@ -34,7 +34,7 @@ struct Wish {
     int special, type, item, count;
 };
 constexpr Wish wishes[] = {{0, goods, 501, 20}, {0, material, 1, 40},  {0, goods, 502, 20}, {1, orderDeed, 0, 2},
-                           {0, material, 4, 30}, {0, goods, 503, 15},  {1, bakingDeed, 0, 5}, {0, material, 30, 10},
+                           {0, material, 4, 30}, {0, goods, 503, 15},  {1, bakingDeed, 0, 5}, {0, material, 31, 10},
                            {0, goods, 701, 10},  {0, material, 32, 8}, {0, goods, 505, 10}, {1, craftDeed, 0, 2},
                            {0, goods, 504, 15},  {0, material, 60, 4}, {0, goods, 702, 10}};
 

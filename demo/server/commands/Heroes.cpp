@@ -205,7 +205,7 @@ void countDraws(Call& call, int64_t box, int64_t draws) {
     const int64_t before = numberOf(counted), now = before + draws;
     for (const Step& step : steps)
         if (before < step.draws && now >= step.draws)
-            sendPost(call, step.type, step.value, "Well drawn", "For your patience with lots.");
+            sendPost(call, step.type, step.value, "Full house", "So many new faces! This is for you.");
     counted = now % cycle;
 }
 

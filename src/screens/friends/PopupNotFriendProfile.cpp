@@ -102,7 +102,7 @@ void PopupNotFriendProfile::onBtnVisitFriend() { visitIfWelcome(m_profile.member
 static TourStop stop{"stranger", [] {
                          return openPopup(new PopupNotFriendProfile({.userId = 2201,
                                                                      .member = 2201,
-                                                                     .nickname = "Greta",
+                                                                     .nickname = "Wilma",
                                                                      .photo = "",
                                                                      .greeting = "Come in, the kettle is on.",
                                                                      .age = 68,

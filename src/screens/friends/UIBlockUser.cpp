@@ -58,6 +58,6 @@ void UIBlockUser::setScroll() {
 
 static TourStop stop{
     "blocked users", [] {
-        cFriendManager::getInstance()->blockedUsers = {{2001, "Bora", ""}, {2002, "Teo", ""}, {2003, "Ines", ""}};
+        cFriendManager::getInstance()->blockedUsers = {{2001, "Bora", ""}, {2002, "Leon", ""}, {2003, "Ines", ""}};
         return openPopup(new UIBlockUser);
     }};
