@@ -53,12 +53,15 @@ void cPatchManager::reserveDataFiles() {
             if (KivoUtility::isExistResourceDeleteFile(kTables, file)) addDownloadFile(kTables, file, true, {});
     if (!m_needPatch) return;
 
+    // Most pictures are fetched when they are first wanted, and many are then used unread: old ones have to go.
     for (const auto& [key, crc] : m_downloadList) {
-        const std::string file = key.substr(key.rfind('/') + 1);
-        if (std::any_of(std::begin(kMascots), std::end(kMascots),
-                        [&key](const char* m) { return key.starts_with(m); }) &&
-            KivoUtility::isExistResourceDeleteFile("/Images", file))
-            addDownloadFile("/Images", file, true, {});
+        const size_t slash = key.rfind('/');
+        const std::string folder = key.substr(0, slash), file = key.substr(slash + 1);
+        if (key.starts_with(kTables) || key.starts_with(kSplitFolder) ||
+            !KivoUtility::isExistResourceDeleteFile(folder, file))
+            continue;
+        if (std::any_of(std::begin(kMascots), std::end(kMascots), [&key](const char* m) { return key.starts_with(m); }))
+            addDownloadFile(folder, file, true, {});
     }
     if (MenuScene* title = KivoUtility::getMenuScene()) title->showUiforGQT(eMENU_UI_PATCH, 0);
 }

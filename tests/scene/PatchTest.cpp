@@ -91,7 +91,13 @@ TEST_F(NewPatchTest, ComesWhileTheGameRunsToo) {
     engine::files::write(content / "patch/patchversion.txt",
                          std::to_string(cPatchManager::getPatchVersion() + 1) + "\n");
 
+    const std::string older = "Images/held_41_1.png", current = "Images/held_44_1.png";  // in people's hands
+    engine::files::write(older, "what it looked like");
+    engine::files::write(current, engine::files::read(content / "patch_new" / current));
+
     patch->changeState(ePatchState_VersionCheck);  // the player is back from the shop floor
     run(ePatchState_PatchDone);
     EXPECT_EQ(engine::files::read("Plist/gameData.plist"), changed);
+    EXPECT_FALSE(engine::files::exists(older)) << "it would be shown for ever";
+    EXPECT_TRUE(engine::files::exists(current));
 }
