@@ -37,7 +37,8 @@ namespace {
 namespace act = engine::act;
 
 constexpr const char* kFolder = "UI_Resources_Q/Image_Clean/";
-constexpr int kDirtZ = 29, kBroomZ = 405, kBirdZ = 900;
+constexpr int kDirtZ = 29, kBroomZ = 405, kFeatherZ = 900;
+constexpr int kBirdZ = 405;  // over the furniture, under people's words
 
 // Something may lie under the dirt.
 void findMaterial(GameScene* scene, Point at) {
@@ -126,7 +127,7 @@ bool CleaningController::dropFeather() {
         isHidden(cell))
         return false;
     Sprite* feather = addPicture(m_scene->getLayerMap(), std::string(kFolder) + "feather", points(from.x, from.y),
-                                 {0.5f, 0.5f}, kBirdZ);
+                                 {0.5f, 0.5f}, kFeatherZ);
     if (!feather) return generateDirtyThing(cell);
     feather->run(act::sequence({act::moveBy(2, {0, -kFall}),
                                 act::call({this, [this, cell] { generateDirtyThing(cell); }}), act::removeSelf()}));
