@@ -226,16 +226,16 @@ void UIDungeonAttackLayer::showWayOut() const {
     if (isTaught()) GuideTutorialManager::getInstance()->resume();
 }
 
-static TourStop battle{"dungeon battle",
-                       []() -> Node* {
-                           constexpr int kDungeon = 221;
-                           const DungeonData* dungeon = DungeonDataManager::getInstance()->getItemById(kDungeon);
-                           _DungeonAttackData attack{.key = "", .id = kDungeon, .deck = {}};
-                           attack.endTime = KivoGameData::sharedData()->get_totalsecond() + 60;
-                           for (const sMERCENARY* hero : CMercenaryDataManager::Instance()->getArrangedList())
-                               attack.deck.push_back(hero->localIndex);
-                           return dungeon ? openPopup(new UIDungeonAttackLayer(attack, *dungeon),
-                                                      {.tag = Tag::battle, .z = Z::panel})
-                                          : nullptr;
-                       },
-                       4};
+static Node* showBattle(bool isLost) {
+    constexpr int kDungeon = 221;
+    const DungeonData* dungeon = DungeonDataManager::getInstance()->getItemById(kDungeon);
+    _DungeonAttackData attack{.key = "", .id = kDungeon, .deck = {}};
+    attack.endTime = KivoGameData::sharedData()->get_totalsecond() + 60;
+    attack.isRewardReceived = isLost;
+    for (const sMERCENARY* hero : CMercenaryDataManager::Instance()->getArrangedList())
+        attack.deck.push_back(hero->localIndex);
+    return dungeon ? openPopup(new UIDungeonAttackLayer(attack, *dungeon), {.tag = Tag::battle, .z = Z::panel})
+                   : nullptr;
+}
+static TourStop battle{"dungeon battle", [] { return showBattle(false); }, 4};
+static TourStop lost{"dungeon battle lost", [] { return showBattle(true); }};
