@@ -86,12 +86,7 @@ void KivoGameData::createFarmDragObject(Point at, int task, int furnitureKind) {
     m_farmDrag->icon = placed(RecipeMtrlManager::getInstance()->createIcon(row ? row->mtrlNum : -1),
                               at + Point{-10, 10} * scale, scale * 0.5f, map);
     if (!row || !m_farmDrag->icon) return;
-    auto* info = make<UIRmtrlInfo>(*row);
-    const Size size = m_farmDrag->icon->size();
-    info->setScale(2);
-    info->setAnchor({0, 0});
-    info->setPosition(size.width / 2 - info->size().width, size.height + 8);  // above the finger, which points at a field
-    m_farmDrag->icon->add(info);
+    make<UIRmtrlInfo>(*row)->followCrop(m_farmDrag->icon);
 }
 
 void KivoGameData::delFarmDragObject(int mode) {

@@ -1,9 +1,12 @@
 #include "screens/farm/UIRmtrlInfo.h"
 
+#include <algorithm>
+
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
+#include "engine/App.h"
 #include "screens/farm/FarmYield.h"
 #include "state/KivoUtilityTime.h"
 #include "ui/MadeInCode.h"
@@ -23,6 +26,22 @@ void UIRmtrlInfo::createControl(UIResource* r) {
     if (r->id == "popup_bg") addLines(picture);
     if (r->id == "popup_exp") addText(picture, KivoUtility::getPriceString(m_task.rewardExp), part(0.59, 0.5), look);
     if (r->id == "popup_time") addText(picture, KivoUtility::getMSecondString(m_task.time), part(0.59, 0.5), look);
+}
+
+void UIRmtrlInfo::followCrop(Node* icon) {
+    setScale(2);
+    setAnchor({0, 0});
+    icon->add(this);
+    update(0);
+    setUpdating(true);
+}
+
+// Within the window, however near its side the finger is.
+void UIRmtrlInfo::update(float) {
+    const Node& icon = *parent();
+    const float wide = worldBox().width, most = engine::app().windowSize().width - wide;
+    const float left = std::clamp(icon.worldBox().middle().x - wide / 2, 0.f, std::max(most, 0.f));
+    setPosition(icon.fromWorld({left, 0}).x, icon.size().height + 8);
 }
 
 void UIRmtrlInfo::addLines(Node* panel) {

@@ -9,6 +9,8 @@ class UIRmtrlInfo : public UIBase {
 public:
     explicit UIRmtrlInfo(const TaskMtrlData& task);
     void createControl(UIResource* element) override;
+    void followCrop(Node* icon);  // above the finger that drags it, which points at a field
+    void update(float seconds) override;
 
 private:
     void addLines(Node* panel);
