@@ -20,6 +20,7 @@ DeckRoom::DeckRoom(std::vector<int> deck) : m_deck(std::move(deck)) { m_deck.res
 
 void DeckRoom::show(const char* layout) {
     load(layout);
+    m_nobody = addText(this, textOf(nobodyLeft()), points(249, 71), {.size = 12, .maxWidth = 440});
     setMyMercList();
     for (int place = 0; place < kPlaces; ++place) resetDeckFace(place);
     setBattlePoint();
@@ -73,6 +74,7 @@ void DeckRoom::setMyMercList() {
                      cell->setCommand({this, &DeckRoom::onBtnDP});
                      return cell;
                  });
+    m_nobody->setVisible(m_list->getItemCount() == 0);
 }
 
 void DeckRoom::setOrder(int order) {

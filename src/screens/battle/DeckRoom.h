@@ -23,6 +23,7 @@ protected:
     void show(const char* layout);
 
     virtual MercenaryList candidates(int order) const = 0;            // CMercenaryDataManager::DeckOrder
+    virtual const char* nobodyLeft() const { return "DECK_HAS_EVERYBODY"; }  // said when there are none
     virtual UIArenaWaitRoomDP* makeCell(int hero) = 0;
     virtual bool isFavoured(const sMERCENARY& hero) const { return false; }
     virtual void setBattlePoint() = 0;                                // the deck is another one
@@ -44,5 +45,6 @@ private:
     std::vector<int> m_deck;
     int m_selectedMerc = kNobody, m_order = 0;
     Ptr<CellList> m_list;
+    Ptr<Label> m_nobody;
     std::array<Ptr<Node>, kPlaces> m_places, m_faces, m_arrows;
 };

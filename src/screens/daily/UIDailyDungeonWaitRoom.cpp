@@ -108,8 +108,6 @@ UIDailyDungeonWaitRoom::UIDailyDungeonWaitRoom(int group, int stage)
         else m_enemies[i].hero = heroes().getMercenaryDataFromPlistByIdx(id);
     }
     show("UI_Resources_Q/Xml/PvP_daily.xml");
-    if (isEmpty() && candidates(0).empty())
-        addText(this, textOf("DAILY_DUNGEON_NEEDS_PLACED"), points(267, 90), {.size = 12, .maxWidth = 440});
     if (const std::string out = WorldMapDataManager::getInstance()->namesOfThoseOut(); !out.empty())
         addText(this, textOf("HEROES_OUT", out), points(20, 17),
                 {.size = 9, .color = kBrown, .maxWidth = 440, .anchor = {0, 0.5f}});

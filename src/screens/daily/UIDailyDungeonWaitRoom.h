@@ -25,6 +25,7 @@ private:
         int power() const;
     };
     MercenaryList candidates(int order) const override;
+    const char* nobodyLeft() const override { return "DAILY_DUNGEON_NEEDS_PLACED"; }
     UIArenaWaitRoomDP* makeCell(int hero) override;
     bool isFavoured(const sMERCENARY& hero) const override { return isBuffMerc(m_row, hero); }
     void setBattlePoint() override;
