@@ -70,7 +70,7 @@ const PopupXmlOneButton::Notice PopupXmlOneButton::kNotices[] = {
     {kFriendAsked, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_25"}, {"DESC_POPUP_XML_ONE_MENT_26"}}, kWine, nullptr, &P::goOnWithFriends},
     {kRewardIcon, Notice::notice, {}, kWine, &P::addRewardIcon},
     {kRequestSent, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_01"}, {"DESC_POPUP_XML_ONE_MENT_02"}}},
-    {kNoJoinYet, Notice::notice, {{"SCRIPT_GAMESTART_STR19", 14}}, kBrown, nullptr, &P::toTitle},
+    {kNoJoinYet, Notice::notice, {{"NO_JOIN_YET", 14}}, kBrown, nullptr, &P::toTitle},
     {kSomethingMissing, Notice::common, {{"DESC_POPUP_WARN_WORK04"}, {"DESC_POPUP_WARN_WORK05"}}, kWine},
     {kNeedHearts, Notice::notice, {{"DESC_POPUP_HEART01"}, {"DESC_POPUP_HEART02"}}},
     {kNeedPopularity, Notice::common, {{"DESC_POPUP_POPPOINT01"}, {"DESC_POPUP_POPPOINT02"}}},
