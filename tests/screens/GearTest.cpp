@@ -145,6 +145,8 @@ TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
     ASSERT_TRUE(until([this] { return wornBy(kBare) == 7; }));
     findOnFloor<MercenaryEquipmentLayer>()->BackToGamePlay();
 
+    constexpr int64_t kBack = 4000000000;
+    CMercenaryDataManager::Instance()->setMercenaryWork(kBare, true, kBack);
     const int64_t before = gold();
     openPopup(new CUpgradeReady(kBare), {.z = Z::inventory});
     tap("Lv.1 Growth sprite");  // who leads up to the last grade
@@ -154,6 +156,7 @@ TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(hero()->level, 1);
     EXPECT_TRUE(hero()->isArranged);
+    EXPECT_EQ(hero()->endTime, kBack) << "the way home is as long as it was";
     EXPECT_EQ(wornBy(kBare), 7);
     EXPECT_LT(gold(), before);
     EXPECT_EQ(server.player()->wallet["gold"], gold());

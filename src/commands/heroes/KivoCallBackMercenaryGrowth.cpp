@@ -78,6 +78,8 @@ void KivoCallBackMercenary::callBacMercenaryRankUp(CommonMap reply) {
             if (const sMERCENARY* old = heroes().getMyMercenaryDataByLocalIdx(risen)) {  // he stays where he was
                 hero->isWorking = old->isWorking;
                 hero->isArranged = old->isArranged;
+                hero->startTime = old->startTime;
+                hero->endTime = old->endTime;
                 if (old->isAwakened) awaken(*hero);
             }
             heroes().FireMercenaryWithoutUnequip(risen);
