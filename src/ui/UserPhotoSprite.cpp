@@ -21,9 +21,11 @@ UserPhotoSprite::UserPhotoSprite(int64_t member, int size, bool isDefaultAnchor)
 }
 
 bool UserPhotoSprite::load(const std::string& path) {
+    const float before = size().width;
     if (!setPicture(path)) return false;
     const float side = std::min(size().width, size().height);
     setCrop({0, 0, side, side});
+    for (Node* child : children()) child->setPosition(child->position() * (side / before));  // a name stays in the middle
     fit();
     m_isStandIn = false;
     return true;
