@@ -32,10 +32,8 @@ const Part notices([](Pack& pack) {
         c.text(one.title, c.width() / 2., 66, 46, ink::white, 5, ink::walnut);
         double y = 150;
         for (const char* line : one.lines) c.text(line, 330, y, 25, ink::cocoa), y += 42;
-        c.placed(730, 240, 1, -6, [&] {
-            c.oval(0, 96, 130, 14).fill(ink::walnut.clear(0.2));
-            drawIcon(c, one.icon, 0, 0, 200);
-        });
+        c.oval(740, 336, 130, 14).fill(ink::walnut.clear(0.2));
+        c.placed(730, 240, 1, -6, [&] { drawIcon(c, one.icon, 0, 0, 200); });
         for (const Spot& at : {Spot{600, 140}, Spot{868, 150}, Spot{850, 320}}) c.heart(at.x, at.y, 26).fill(ink::tomato);
         pack.add(std::string("/Notice/") + one.file + ".png", c);
     }
