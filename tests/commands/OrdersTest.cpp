@@ -1,12 +1,17 @@
 // Orders, stalls and gear as the game keeps them, with the demo server behind them.
 #include "commands/inventory/KivoCallBackItem.h"
 #include "commands/inventory/KivoSendDataItem.h"
+#include "commands/market/KivoCallBackMarket.h"
 #include "commands/market/KivoSendDataMarket.h"
+#include "commands/orders/KivoCallBackFourniture.h"
 #include "commands/orders/KivoSendDataFourniture.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/levels/LevelExpManager.h"
 #include "scene/DemoGame.h"
+#include "screens/market/UIKiosk.h"
 #include "state/KivoGameData.h"
+#include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/GearNews.h"
@@ -166,6 +171,28 @@ TEST_F(OrdersTest, AnEnchantmentThatFailsIsToldAsAFailure) {
         KivoCallBackItem::sharedCallBack()->callBackEnchantEquipItem(&reply);
     }
     EXPECT_EQ(ear.heard, (std::vector<bool>{true, false, true, false}));
+}
+
+TEST_F(OrdersTest, PeopleKeepAllOfTheirNumbers) {
+    constexpr int64_t kSomebody = 5000000000;
+    constexpr int kBox = 7;
+    const auto tell = [](auto& answers, auto handler, engine::Value data) {
+        Reply reply;
+        reply.read(packed(engine::ValueMap{
+            {"retCode", 0}, {"data", std::move(data)}, {"rdata2", engine::ValueList{kSomebody, -1}}}));
+        (answers.*handler)(&reply);
+    };
+    const engine::ValueList box{kBox, 0, 6, kRolls, 10, 1, 5, 0, 0, kSomebody, 20, 3};
+    const engine::ValueList page{0, 0, 0, engine::ValueList{engine::Value(box)}};
+    tell(*KivoCallBackFourniture::sharedCallBack(), &KivoCallBackFourniture::callBackGuildOrderChange,
+         engine::ValueList{1, "1", engine::ValueList{engine::Value(page)}});
+    EXPECT_EQ(GuildOrderManager::getInstance()->getDoingUserID(kBox), kSomebody);
+
+    tell(*KivoCallBackMarket::sharedCallBack(), &KivoCallBackMarket::callBackMarketList,
+         engine::ValueList{0, 20, engine::ValueList()});
+    const auto* stall = findOnFloor<UIKiosk>();
+    ASSERT_TRUE(stall);
+    EXPECT_EQ(stall->owner(), kSomebody);
 }
 
 }  // namespace

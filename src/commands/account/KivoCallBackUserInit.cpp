@@ -385,7 +385,7 @@ void KivoCallBackUser::callSeverAfterLoadResource() {
         KivoSendDataUser::callGetMapInfo(1);
     else if (floors.size() == 2 && floors.back() == -1)
         KivoSendDataUser::callGetMapInfo(-1);
-    KivoSendDataUser::callGetPushToken(static_cast<int>(player.userID()));
+    KivoSendDataUser::callGetPushToken(player.userID());
 }
 
 // --- The other floors, one after another

@@ -173,7 +173,7 @@ void KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {
 
 void KivoCallBackGuild::callBackCreateGuild(CommonMap reply) {
     const KivoGameData& player = *KivoGameData::sharedData();
-    guilds().setMyGuild(guildOf(reply->data()), {{.userId = static_cast<int>(player.userID()),
+    guilds().setMyGuild(guildOf(reply->data()), {{.userId = player.userID(),
                                                   .grade = GuildUserData::kMaster,
                                                   .level = player.getM_level()}});
     KivoCallBack::updateUserData(reply);  // the price is paid before anybody looks

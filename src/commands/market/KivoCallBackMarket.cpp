@@ -76,7 +76,7 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
     enum { kLevel, kLeft, kSales };
     if (!reply->ok()) return;
     const Row data = reply->data();
-    const int whose = reply->asked().integer(0);
+    const int64_t whose = reply->asked().number(0);
     // Another player's goods stay on the screen that shows them.
     if (const auto* kiosk = findOnFloor<UIKiosk>();
         kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground)
@@ -116,7 +116,7 @@ void KivoCallBackMarket::callBackMarketItemAdd(CommonMap reply) {
 
 void KivoCallBackMarket::callBackMarketItemBuy(CommonMap reply) {
     if (!reply->ok()) {
-        KivoSendDataMarket::callMarketList(reply->asked().integer(0));
+        KivoSendDataMarket::callMarketList(reply->asked().number(0));
         return tellSoldOut();
     }
     const Gains paid(reply);

@@ -158,7 +158,7 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
     KivoGameData& player = *KivoGameData::sharedData();
     if (isVisiting()) {
         player.set_iFournitureRemainHelp(player.get_iFournitureRemainHelp() - 1);
-        orders().setHelpedFriendInfo(order, box, static_cast<int>(player.userID()),
+        orders().setHelpedFriendInfo(order, box, player.userID(),
                                      RWSocialUserData::sharedRWSocialUserData()->getUserId());
         orders().changeSubMissionState(order, box, Box::kPackedByFriend);
         tFriendInfo* host = cFriendManager::getInstance()->host();
@@ -262,7 +262,7 @@ void KivoCallBackFourniture::callBackFournitureRankList(CommonMap reply) {
     const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
     ranking.own = {.rank = own.number(kOwnPoints) >= 1 ? static_cast<int>(own.number(kOwnRank) + 1) : 0,
                    .point = own.integer(kOwnPoints),
-                   .userId = static_cast<int>(KivoGameData::sharedData()->userID()),
+                   .userId = KivoGameData::sharedData()->userID(),
                    .name = account.getNickname(),
                    .memberNo = RWSocialUserData::ownMember()};
     ranking.canTakeReward = own.number(kReward) == 1;

@@ -48,7 +48,7 @@ GuildOrderSubMission boxOf(Row row) {
     box.info.cashPrice = row.integer(kCash);
     box.delivered = row.integer(kDelivered);
     box.state = row.integer(kState);
-    box.worker = row.integer(kWorker);
+    box.worker = row.number(kWorker);
     if (row.size() < kTimed) return box;
     box.info.deadline = row.number(kDeadline);
     box.info.coolEnd = row.number(kCoolEnd);

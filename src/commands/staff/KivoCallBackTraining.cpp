@@ -118,7 +118,7 @@ void KivoCallBackTraining::callBackMyTrainingList(CommonMap reply) {
         else
             trainings().setFriend(training, step);
     }
-    if (!isOwn) KivoSendDataTraining::callDataTrainingOrderList(static_cast<int>(whose));
+    if (!isOwn) KivoSendDataTraining::callDataTrainingOrderList(whose);
     news::tell(TrainingsChanged{});
 }
 

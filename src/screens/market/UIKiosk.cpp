@@ -26,7 +26,7 @@ MarketSlotDataManager& slots() { return *MarketSlotDataManager::getInstance(); }
 
 }  // namespace
 
-UIKiosk::UIKiosk(int stall) : m_owner(stall) {
+UIKiosk::UIKiosk(int64_t stall) : m_owner(stall) {
     load("UI_Resources_Q/Xml/stand1.xml");
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
     if (isMerchants())

@@ -12,7 +12,7 @@ class UIKiosk : public UISwallowPopup, public GuideTutorialObject {
 public:
     static constexpr int kNoSlot = -1;
 
-    explicit UIKiosk(int stall);                 // KivoSendDataMarket::Stall, or a user's id
+    explicit UIKiosk(int64_t stall);             // KivoSendDataMarket::Stall, or a user's id
     void createControl(UIResource* element) override;
     void initGuideTutorial() override;
 

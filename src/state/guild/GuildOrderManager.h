@@ -29,7 +29,7 @@ struct GuildOrderSubMission {
     GuildOrderSubMissionInfo info;
     int delivered = 0;
     int state = 0;                                // 1: complete
-    int worker = 0;                               // the user who has taken it
+    int64_t worker = 0;                           // the user who has taken it
 };
 
 struct GuildOrderPageData {
