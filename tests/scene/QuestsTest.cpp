@@ -15,6 +15,7 @@
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
+#include "tests/data/SmallTable.h"
 #include "ui/Popups.h"
 
 class QuestsStage : public DemoGame {
@@ -179,6 +180,22 @@ TEST_F(QuestsTest, FollowOneAnotherToTheEndOfEachLine) {
         }
         return ended == questbook::kStoryLines;
     }));
+}
+
+TEST_F(QuestsTest, OfADayComeOnce) {
+    std::string days = "lev line count period\n";
+    for (int day = 0; day < 7; ++day) days += "5353 1 2 1\n";
+    writeTable("DailyQuestInfo", days);
+    loadTables();
+    const QuestStateData& daily = *book.line(questbook::kDailyLine);
+    ASSERT_TRUE(until([&] { return daily.story == 1; }));
+    book.Response_OK(questbook::kDailyLine, QuestBook::kNextQuest);
+    EXPECT_EQ(daily.story, 2);
+    book.Response_OK(questbook::kDailyLine, QuestBook::kNextQuest);
+    EXPECT_EQ(daily.state, lineEnded);
+    book.lookForExtraQuests();
+    book.make_next_quest(false);
+    EXPECT_EQ(daily.state, lineEnded) << "not with a new level either";
 }
 
 // An old player's quests may still stand at the lessons.

@@ -171,18 +171,15 @@ void QuestBook::refused(int number) {
 void QuestBook::rewarded(int number) {
     HideMenuQuest(number);
     if (number == kMainLine) stopTeaching();
-    QuestStateData& state = *line(number);
-    const int period = state.quest ? state.quest->s_period_status : QuestData::samePeriod;
+    const QuestStateData& state = *line(number);
     if (number <= kStoryLines) {
         if (!followStory(number)) end(number);
     } else if (isExtra(number)) {
         if (!beginExtra(number, player::level())) end(number);
-    } else if (number == kEventLine) {
-        if (period == QuestData::periodDone || !beginEvent(number)) end(number);
-    } else if (number == kDailyLine) {
-        if (period == QuestData::periodDone || !beginDaily(number)) end(number);
+    } else if (state.quest && isInRange(number, state.story + 1)) {
+        begin(number, state.kind, state.story + 1, state.quest->s_episode_num);
     } else {
-        end(number);
+        end(number);  // until there is a new event, or a new day
     }
 }
 
