@@ -149,7 +149,7 @@ void leadGuild(Player& player, int64_t now) {
     guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));
     noteInGuild(guild, members[5], "has joined.", now - 60 * hour);
     noteInGuild(guild, members[0], "handed over the big key.", now - 30 * hour);
-    guild["everHistory"].append(list(guild["info"][guildName], "won the Bun Race.", now - 400 * hour));
+    guild["everHistory"].append(list(guild["info"][guildName], "won the week's race.", now - 400 * hour));
     guild["board"].append(list(2, members[4][memberId], members[4][memberName], "", now - 20 * hour,
                                "Who has flour to spare?", members[4][memberNumber]));
     guild["days"] = 6;

@@ -21,7 +21,7 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     story->setBGM("sad.mp3");
     // Level 4 has two steps to tell, of three lines and of two.
     for (const char* word :
-         {"Look at this street!\nSoon everybody knows your bread.",
+         {"Look at this street!\nSoon everybody will know your bread.",
           "I only came to borrow sugar.\nCan I stay for ever?", "Everybody says that.\nThen they see the washing-up.",
           "Gustav Grand looked in at our window!\nThe one with the golden doorbell.",
           "He says he never buys from rivals.\nHe had crumbs on his tie."})

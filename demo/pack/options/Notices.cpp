@@ -33,9 +33,9 @@ const Picture downtown("Image_UI_Notice/back_downtown", 960, 540, [](Canvas& c) 
 
 const Picture today("/EventNotice/EventNotice_AD-hd", 960, 540, [](Canvas& c) {
     c.box(2, 2, 956, 536, 14).fill(ink::rose.light(0.5), ink::butter.light(0.2));
-    c.text("The week of the rolls", 480, 90, 60, ink::walnut, 8);
+    c.text("A hundred times", 480, 90, 60, ink::walnut, 8);
     for (int i = 0; i < 5; ++i) drawIcon(c, "bread", 160 + i * 160, 260 + i % 2 * 40, 130);
-    c.text("Whoever bakes a hundred gets a present.", 480, 390, 32, ink::cocoa);
+    c.text("Bake a hundred times: a present waits under Tasks.", 480, 390, 32, ink::cocoa);
     c.box(2, 436, 956, 102, 14).fill(ink::cream).outline(ink::walnut, 2.5);
 });
 

@@ -93,7 +93,7 @@ Value throwAway(Call& call) {
 
 Value alerts(Call& call) {
     call.answer["return"] = "OK";
-    return list(list(0, 0, 0, "The town", "Fair on Sunday!", ""));
+    return list(list(0, 0, 0, "The town", "Gather lucky clovers for the fair!", ""));
 }
 
 const Commands general{

@@ -21,7 +21,7 @@ public final class LumoJniMgr {
     private static final Path agreed = Settings.data.resolve("terms-agreed");
 
     /** Friends on the messenger: member number, name, and whether they play the game, too. */
-    private static final Object[][] FRIENDS = {{"2001", "Bora", true}, {"2002", "Teo", true}, {"2010", "Iris", false},
+    private static final Object[][] FRIENDS = {{"2001", "Bora", true}, {"2002", "Leon", true}, {"2010", "Iris", false},
         {"2011", "Nadia", false}, {"2012", "Jonas", false}};
 
     private LumoJniMgr() {}
