@@ -1,8 +1,10 @@
 // Buying and selling on stalls, as the player does it.
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
 #include "scene/DemoGame.h"
 #include "screens/inventory/UIMtrlInventory.h"
+#include "screens/market/PopupCityMerchantSearchResult.h"
 #include "screens/market/PopupDoubleSlider.h"
 #include "screens/market/UIKiosk.h"
 #include "state/KivoGameData.h"
@@ -12,15 +14,15 @@
 
 class StallTest : public DemoGame {
 protected:
-    static constexpr int kRolls = 501;
+    static constexpr int kRolls = 501, kBaguettes = 502;
 
     StallTest() { enterShop(); }
     void openStall(int whose) {
         KivoSendDataMarket::callMarketList(whose);
         ASSERT_TRUE(until([] { return findOnFloor<UIKiosk>(); }));
     }
-    int held() const {
-        return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kRolls);
+    static int held(int goods = kRolls) {
+        return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, goods);
     }
 
     KivoGameData& player = *KivoGameData::sharedData();
@@ -116,21 +118,30 @@ TEST_F(StallTest, AdvertisesFirstWhatAnOrderLacks) {
 
 // Madame Olive is hired, finds rolls on a stall of the town, and needs a rest.
 TEST_F(StallTest, LetsTheCitysMerchantFindSomething) {
-    const int before = held();
+    const int before = held(kBaguettes);
     KivoSendDataMarket::callHireCityMerchant(0);
     tap("Hire");
     tap("5");
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_cash(), 45);
     tap("Find me something");
-    tap("Bread rolls");
+    tap("Baguettes");
     tap("Off you go");
     ASSERT_TRUE(answered());
     const int64_t gold = player.getM_gold();
-    const MarketItemData offer = MarketItemDataManager::getInstance()->getSearchItemList().front();
-    tap(KivoUtility::getPriceString(int64_t{offer.count} * offer.price));
+    const auto offers = MarketItemDataManager::getInstance()->getSearchItemList();
+    ASSERT_GT(offers.size(), 1);
+    const MarketItemData offer = offers.front();
+    auto* finds = findOnFloor<PopupCityMerchantSearchResult>();
+    ASSERT_TRUE(finds);
+    frames(40);
+    for (const char* box : {"box_0", "box_1"}) {   // the second finger is too late
+        engine::app().tap(finds->element(box)->worldBox().middle());
+        frames(2);
+    }
     ASSERT_TRUE(answered());
-    EXPECT_EQ(held(), before + offer.count);
+    EXPECT_FALSE(read(textOf("SCRIPT_CITY_MERCHANT_17")));
+    EXPECT_EQ(held(kBaguettes), before + offer.count);
     EXPECT_EQ(player.getM_gold(), gold - offer.count * offer.price);
     tap("OK");
     EXPECT_FALSE(read("Find me something"));

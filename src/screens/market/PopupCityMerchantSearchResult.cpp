@@ -60,6 +60,8 @@ void PopupCityMerchantSearchResult::onBtnBuy(int place) {
     if (!offer || offer->state == MarketItemData::kSold) return;
     if (const Cost cost = priceOf(*offer); !cost.canPay()) return offerMoney(cost.currency);
     KivoSendDataMarket::callBuySearchItem(offer->registration);
+    for (int i = 0; i < kOffers; ++i)
+        if (auto* button = dynamic_cast<cUIButton*>(element("box_" + std::to_string(i)))) button->setEnable(false);
 }
 
 static TourStop stop{"city merchant finds", [] {
