@@ -41,7 +41,7 @@ TEST_F(PartTimersTest, NothingBeginsAtAZoneThatTheServerDoesNotKnow) {
     zone()->setKeyForDB(-1);
     open();
     tap("Begin!");
-    EXPECT_TRUE(read("Put this piece into the storage first."));
+    EXPECT_TRUE(read("Put this piece into the attic first."));
     EXPECT_EQ(server.asked("playzoneworking"), 0);
 }
 
