@@ -37,6 +37,7 @@ protected:
             };
             if (!until(comes)) return steps + "and then nothing";
             frames(200);  // some arrows take their time
+            if (findStep(engine::runningScene()) != shown) continue;  // she had nothing to say
             step = tutorial->getStep();
             steps += std::to_string(step) + " ";
             for (const auto& child : shown->children()) {

@@ -409,11 +409,12 @@ TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
     Node* map = floor->getLayerMap();
     map->setPosition(map->position() + Point{-600, 0});  // the player looks elsewhere
     floor->adjustMap();
-    EXPECT_EQ(follow(3, 14), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 ");
+    EXPECT_EQ(follow(3, 13), "3 4 5 7 8 9 10 11 12 13 ");
+    ASSERT_TRUE(until([&] { return read("The first loaf"); }));
     EXPECT_EQ(player.getM_cash(), 50) << "the first time is free";
     (*server.player())["gold"] = 0;
     player.setGold(0);  // the mentor pays for her lesson
-    EXPECT_EQ(follow(12, 11), "1 2 3 4 5 6 7 8 9 10 11 ");
+    EXPECT_EQ(follow(12, 10), "3 4 5 6 7 8 10 ");
     EXPECT_TRUE(recipes.IsRecipe(kBaguettes));
     frames(60);
     EXPECT_EQ(UIBasePopup::popupCount, 2) << "only the two rewards keep the shop waiting";
@@ -429,19 +430,18 @@ TEST_F(BakeryTest, ALessonBeginsAnewWhenThePlayerHasLeftItsScreen) {
     tutorial->setStep(GuideTutorial::RecipeCreateStep::chooseRecipe);  // and no book is open
     shown->onComplete();
     EXPECT_FALSE(findStep(engine::runningScene()));
-    EXPECT_TRUE(until([&] { return tutorial->getStep() == 1 && findStep(engine::runningScene()); }));
+    EXPECT_TRUE(until([&] {
+        return tutorial->isAt(GuideTutorial::RecipeCreateStep::openOven) && findStep(engine::runningScene());
+    }));
 }
 
 TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
     auto* tutorial = GuideTutorialManager::getInstance();
     const auto endChapter = [&] {
-        player.setGuideTutorialStep(13);  // only the last word is left of it
+        player.setGuideTutorialStep(13);  // nothing but the reward is left of it
         KivoUtility::getUIMain()->initGuideTutorial();
-        Ptr<GuideTutorial::StepObject> shown;
-        ASSERT_TRUE(until([&] { return shown = findStep(engine::runningScene()); }));
-        shown->onComplete();
+        ASSERT_TRUE(until([&] { return BakeryTest::read("A second recipe"); }));
         frames(30);
-        EXPECT_TRUE(BakeryTest::read("You know more and more!"));
         engine::app().tap({482, 292});  // there is no other way out of it
         tap("OK");
         ASSERT_TRUE(answered());

@@ -122,7 +122,7 @@ TEST_F(DungeonsTest, HeroesComeHomeWhenTheirTimeIsOver) {
 TEST_F(DungeonsTest, TheMentorLeadsIntoTheFirstBattle) {
     enterShop();
     KivoGameData::sharedData()->setM_level(8);
-    EXPECT_EQ(follow(22, 14), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 ");
+    EXPECT_EQ(follow(22, 14), "1 3 4 5 7 8 9 10 11 12 13 14 ");
     EXPECT_EQ(server.asked("battlezone_go"), 1);
     EXPECT_FALSE(findOnFloor<UIWorldMapLayer>());
 }

@@ -161,7 +161,7 @@ TEST_F(HeroesTest, TheMentorTeachesToFindThemAndToGiveThemAPlace) {
     ASSERT_TRUE(answered());
     KivoGameData::sharedData()->setM_level(8);
     const size_t before = heroes().getInvenList().size(), placed = heroes().getArrangedList().size();
-    EXPECT_EQ(follow(20, 16), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16 ");
+    EXPECT_EQ(follow(20, 16), "1 3 4 7 8 9 10 12 13 14 15 16 ");
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getInvenList().size(), before + 1);
     EXPECT_EQ(heroes().getArrangedList().size(), placed);

@@ -13,6 +13,7 @@
 #include "state/shop/AdMobManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/MainIconManager.h"
+#include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 class HudTest : public Stage {
@@ -197,9 +198,11 @@ TEST_F(HudTest, StartsTheTutorialThatIsDueOnce) {
         frames(10);
         hud->initGuideTutorial();
         EXPECT_EQ(tutorial->getIsRun(), c.type != kNone);
-        frames(70);
+        frames(80);
         EXPECT_EQ(tutorial->getType(), c.type) << "level " << c.level << ", progress " << c.progress;
-        EXPECT_EQ(steps(steps, engine::runningScene()), c.type != kNone);
+        Ptr<Node> reward = engine::runningScene()->child(CommonAlertPopup::kTag);  // nothing here to point at
+        EXPECT_EQ(steps(steps, engine::runningScene()) + (reward != nullptr), c.type != kNone);
+        if (reward) reward->removeFromParent();
     }
 
     // What an arrow is to point at is missing: the player may go on all the same.

@@ -10,6 +10,8 @@ class StoryOnTheFloorTest : public DemoGame {};
 
 TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     server.player()->more["episode"] = 1;
+    (*server.player())["level"] = 5;
+    (*server.player())["exp"] = 300;
     enterShop();
     const auto* player = KivoGameData::sharedData();
     auto* story = StoryDataManager::getInstance();
@@ -19,7 +21,7 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     auto* sounds = KivoSoundManager::getInstance();
     sounds->PlaySoundBGM("sad.mp3", true);  // as of the first line; the next ones are told in silence
     story->setBGM("sad.mp3");
-    // Level 4 has two steps to tell, of three lines and of two.
+    // By now there are two steps to tell, of three lines and of two.
     for (const char* word :
          {"Look at this street!\nSoon everybody will know your bread.",
           "I only came to borrow sugar.\nCan I stay for ever?", "Everybody says that.\nThen they see the washing-up.",

@@ -228,6 +228,7 @@ private:
     float innPanelWay() const;
 
     Layer* m_pGameLayer;
+    Ptr<Node> m_dueChapter;                           // keeps touches off until the next lesson begins
     std::vector<Door> m_doors;
     bool m_isFurnitureNoticeOn = false, m_isMercenaryNoticeOn = false,
          m_isEmployeeNoticeOn = false, m_isFloorNoticeOn = false;

@@ -106,6 +106,8 @@ void UIMain::initGuideTutorial() {
     guard->setAnchor({0, 0});
     guard->setTakesTouches(true);
     m_pGameLayer->add(guard, Z::top);
+    if (m_dueChapter) m_dueChapter->removeFromParent();  // two calls, one right after the other, start it once
+    m_dueChapter = guard;
     tutorial->setIsRun(true);
     showHudForTutorial();
     // The HUD itself is on no stage, so the guard keeps the time.
@@ -132,7 +134,7 @@ void freeHud() {
 
 void UIMain::startChapter(int progress) {
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->purgeManager();  // two calls, one right after the other, start it once
+    tutorial->purgeManager();
     const auto& all = chapters();
     const auto due = std::ranges::find_if(
         all, [=](const Chapter& one) { return GuideTutorial::chapterOf(one.type).learned > progress; });

@@ -30,6 +30,8 @@ void StepObject::start() {
 
 void StepObject::show() {
     const bool speaks = m_plan.part >= 0;
+    if (speaks && TutorialNpcTalkBox::isBlank(m_plan.row, m_plan.part))
+        return once(0, {this, &StepObject::onComplete});  // the next one may point at a screen that only now comes
     if (speaks) {
         auto* mentor = make<TutorialNpcTalkBox>(m_plan.row, m_plan.part, Callback<>{this, &StepObject::onComplete});
         if (!m_plan.target) mentor->setPosition(mentor->position() + m_plan.offset);

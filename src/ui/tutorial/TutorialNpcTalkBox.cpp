@@ -14,11 +14,25 @@
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 
+namespace {
+
+std::string lineOf(int row, int part) {
+    const TutorialData* lines = TutorialDataManager::getInstance()->getItemByIdx(row);
+    return lines && part >= 0 && part < 10 ? lines->ment[static_cast<size_t>(part)] : "";
+}
+
+}  // namespace
+
+bool TutorialNpcTalkBox::isBlank(int row, int part) {
+    const std::string line = lineOf(row, part);
+    return !line.empty() && line.find_first_not_of(" \n") == std::string::npos;
+}
+
 TutorialNpcTalkBox::TutorialNpcTalkBox(int row, int part, Callback<> closed)
     : TalkBox(false), m_closed(std::move(closed)) {
-    const TutorialData* lines = TutorialDataManager::getInstance()->getItemByIdx(row);
-    const bool isKnown = lines && part >= 0 && part < 10;
-    if (isKnown) m_voice = lines->ment_voice[static_cast<size_t>(part)];
+    const std::string line = lineOf(row, part);
+    if (!line.empty())
+        m_voice = TutorialDataManager::getInstance()->getItemByIdx(row)->ment_voice[static_cast<size_t>(part)];
     KivoGameData::sharedData()->setGuideTutorialBlock(true);
     m_area = make<engine::Widget>(engine::app().windowSize());
     m_area->setAnchor({0, 0});
@@ -28,7 +42,6 @@ TutorialNpcTalkBox::TutorialNpcTalkBox(int row, int part, Callback<> closed)
     load("UI_Resources_Q/Xml/quest_dialogue.xml");
     Node* mentor = addMentor();
     // Nobody would know that an empty box waits for his touch.
-    const std::string line = isKnown ? lines->ment[static_cast<size_t>(part)] : "";
     speak(mentor, textOf("NPC_NAME_AIKE"), line.empty() ? MakeStr("empty ment: %d,%d,%d", row, part, -1) : line);
 }
 

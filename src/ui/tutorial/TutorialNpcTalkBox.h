@@ -7,6 +7,7 @@
 class TutorialNpcTalkBox : public TalkBox {
 public:
     TutorialNpcTalkBox(int row, int part, Callback<> closed);
+    static bool isBlank(int row, int part);        // what comes next speaks for itself
     void onEnter() override;
     void onExit() override;
     void keepOff(const Rect& box);                 // what she speaks of: she moves above it
