@@ -67,8 +67,10 @@ TEST_F(HeroesTest, LeaveTheirPlaceInTheShopAndTakeItAgain) {
 TEST_F(HeroesTest, AreBorrowedOneAtATime) {
     enterShop();
     ASSERT_TRUE(answered());
-    openPopup(new CPannelMercenaryRental(CPannelMercenaryRental::kMina), {.tag = Tag::borrowing});
-    ASSERT_TRUE(until([] { return read("Ask for help"); }));
+    const auto* window = openPopup(new CPannelMercenaryRental(CPannelMercenaryRental::kMina),
+                                   {.tag = Tag::borrowing, .move = tUiMove::fromLeft});
+    const float middle = engine::app().windowSize().width / 2;
+    ASSERT_TRUE(until([&] { return std::abs(window->worldBox().middle().x - middle) < 1; })) << "it slides in";
     play(1);
     std::vector<Point> buttons;
     for (const Label* label : texts())

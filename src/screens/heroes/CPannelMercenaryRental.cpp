@@ -107,6 +107,7 @@ private:
 
 CPannelMercenaryRental::CPannelMercenaryRental(int64_t friendId) : m_friend(friendId) {
     load("UI_Resources_Q/Xml/main_friend2.xml");
+    setPositionCenter();
     addText(this, textOf("MERC_BORROWED_FIGHT"), part(0.5, 0.053),
             {.size = 10, .color = {116, 93, 67, 255}, .maxWidth = 560});
     setDPList();
