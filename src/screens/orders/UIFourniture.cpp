@@ -334,7 +334,14 @@ void UIFourniture::clear() {
                          m_point.get(), static_cast<Node*>(m_btnReset), static_cast<Node*>(m_gold),
                          static_cast<Node*>(m_exp), static_cast<Node*>(m_points)})
         if (hidden) hidden->setVisible(false);
+    showRewardSigns(false);
     if (m_btnComplete) m_btnComplete->setEnable(false);
+}
+
+// The coin and the star, which mean nothing without their numbers.
+void UIFourniture::showRewardSigns(bool show) {
+    for (const char* sign : {"own_2", "own_3"})
+        if (Node* picture = element(sign)) picture->setVisible(show);
 }
 
 void UIFourniture::show() {
@@ -370,6 +377,7 @@ void UIFourniture::showBoxes(const Mission& order) {
 
 void UIFourniture::showReward(const Mission& order) {
     if (m_host != 0 || !m_rewardPanel) return;
+    showRewardSigns(true);
     const auto say = [this](Ptr<Label>& label, int64_t amount, Point at, Color color) {
         if (!label) label = addText(m_rewardPanel, "", points(at.x, at.y), {.size = 10, .anchor = kLeft});
         label->setVisible(true);

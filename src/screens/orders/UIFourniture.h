@@ -59,6 +59,7 @@ private:
     void show();
     void showBoxes(const FournitureMissionData& order);
     void showReward(const FournitureMissionData& order);
+    void showRewardSigns(bool show);
     void showTime(const FournitureMissionData& order);
     void createBoxIcons(int difficulty);
     void setDiffcultSprite(int difficulty);
