@@ -307,7 +307,9 @@ bool GameSceneTouch::tapAnimalOf(Furniture& plot, Point at) {
     return false;
 }
 
-bool GameSceneTouch::useFurniture(Furniture& piece) {
+bool GameSceneTouch::useFurniture(Furniture& touched) {
+    Furniture* whole = touched.mainPiece();  // of which this may be one cell
+    const Furniture& piece = whole ? *whole : touched;
     map().setM_isFurnitureSelected(true);
     map().setM_selectedFurnitureID(piece.getM_objectID());
     engine::log("_selectedFurnitureID : " + std::to_string(piece.getM_objectID()));

@@ -28,7 +28,7 @@ public:
     // --- People (GameSceneTouchPeople.cpp)
     bool onTouchCharacter(GCharacter* character);
 
-    bool useFurniture(Furniture& piece);      // selects it; whether a tap on it means anything
+    bool useFurniture(Furniture& touched);    // selects it; whether a tap on it means anything
 
     // --- Furniture (GameSceneTouchFurniture.cpp): the piece that is selected
     void onTouchFurnitureStand();
@@ -73,8 +73,6 @@ private:
     // --- The selected piece; null for another class
     template <class T>
     T* selected() const;
-    template <class T>
-    T* selectedMain() const;
     void dropReward(const Furniture& from, int gold, int exp);
     void openEmployees(int job, int furnitureKey);
 

@@ -61,12 +61,6 @@ T* GameSceneTouch::selected() const {
     return dynamic_cast<T*>(CFurnitureMng::sharedMng()->getSelectedFurniture());
 }
 
-template <class T>
-T* GameSceneTouch::selectedMain() const {
-    Furniture* piece = CFurnitureMng::sharedMng()->getSelectedFurniture();
-    return dynamic_cast<T*>(piece ? piece->mainPiece() : nullptr);
-}
-
 void GameSceneTouch::dropReward(const Furniture& from, int gold, int exp) {
     if (!from.getM_sprite()) return;
     const Point at = from.getM_sprite()->position() +
@@ -86,7 +80,7 @@ void GameSceneTouch::onTouchFurnitureStand() {
 
 void GameSceneTouch::onTouchFurnitureBaking() {
     if (isVisiting()) return void(touchFriendCare());
-    auto* machine = selectedMain<CFurnitureMake>();
+    auto* machine = selected<CFurnitureMake>();
     if (!machine) return;
     const bool isTutorial = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate);
     switch (machine->getMakeState()) {
@@ -115,7 +109,7 @@ void GameSceneTouch::onTouchFurnitureBaking() {
 
 void GameSceneTouch::onTouchFurnitureCounter() {
     if (isVisiting()) return void(touchFriendCare());
-    const auto* counter = selectedMain<CFurniturePos>();
+    const auto* counter = selected<CFurniturePos>();
     if (counter && counter->getCounterState() == eCOUNTER_FUR_STATE::noCashier)
         openEmployees(jobCashier, counter->getKeyForDB());
 }
@@ -146,7 +140,7 @@ void GameSceneTouch::onTouchFurnitureSofa() {
 }
 
 void GameSceneTouch::onTouchFurnitureTable() {
-    auto* table = selectedMain<CFurnitureTable>();  // the party is that of the main half
+    auto* table = selected<CFurnitureTable>();
     if (!table) return;
     if (!table->isRewardShown()) {
         if (table->m_isPartyFormed) table->hidePartyIcon();
@@ -162,7 +156,7 @@ void GameSceneTouch::onTouchFurnitureTable() {
 // --- Shops in the shop, play zones and training
 
 void GameSceneTouch::onTouchFurnitureSis() {
-    auto* piece = selectedMain<CFurnitureSIS>();
+    auto* piece = selected<CFurnitureSIS>();
     if (!piece) return;
     if (!piece->m_isCollectable)
         m_scene->onStartShopInShop(piece);
@@ -171,7 +165,7 @@ void GameSceneTouch::onTouchFurnitureSis() {
 }
 
 void GameSceneTouch::onTouchFurniturePlayZone() {
-    auto* zone = selectedMain<CFurniturePlayZone>();
+    auto* zone = selected<CFurniturePlayZone>();
     if (!zone || isVisiting()) return;
     if (zone->m_state == PlayZoneState::collecting)
         zone->selectFurniture();
