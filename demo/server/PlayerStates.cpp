@@ -252,7 +252,7 @@ void fillPostBox(Player& player, int64_t now) {
                           title, std::to_string(sender), sender > 0 ? title : value));
     };
     letter(goldReward, "2500", 20, "For the new awning.", "The town council");
-    letter(cashReward, "10", 12, "You were missed! And WELCOME is a coupon: type it in the options.", "The postman");
+    letter(cashReward, "10", 12, "You were missed! WELCOME is a coupon: tap Coupon in the Options, and type it.", "The postman");
     letter(friendGiftReward, "800,120", 3, "Thank you for your help with the rolls.", "Lotte", 2005);
     letter(itemReward, "[1,4,20]", 6, "Left over from the fair.", "Otto", 2004);
     letter(boxReward, "[11,1,0]", 0, "Shake it first!", "A parcel");

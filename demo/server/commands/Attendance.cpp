@@ -11,7 +11,7 @@ struct Board {
     const char *title, *firstDay;
 };
 constexpr Board boards[] = {{"attendance", 1, "A gift a day", "Come again tomorrow: the next one waits."},
-                            {"firstWeek", 2, "Welcome week", "SPARKLE is a coupon, too: type it in the options."}};
+                            {"firstWeek", 2, "Welcome week", "SPARKLE is a coupon: tap Coupon in the Options, and type it."}};
 
 int64_t length(Call& call, int64_t table) {
     int64_t days = 0;
