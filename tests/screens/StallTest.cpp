@@ -135,8 +135,9 @@ TEST_F(StallTest, LetsTheCitysMerchantFindSomething) {
     auto* finds = findOnFloor<PopupCityMerchantSearchResult>();
     ASSERT_TRUE(finds);
     frames(40);
-    for (const char* box : {"box_0", "box_1"}) {   // the second finger is too late
-        engine::app().tap(finds->element(box)->worldBox().middle());
+    const Point places[] = {finds->element("box_0")->worldBox().middle(), finds->element("box_1")->worldBox().middle()};
+    for (const Point& place : places) {            // the second finger is too late, and the window may be gone
+        engine::app().tap(place);
         frames(2);
     }
     ASSERT_TRUE(answered());
