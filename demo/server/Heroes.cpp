@@ -24,6 +24,8 @@ Value newHero(int64_t npc, int64_t key, int64_t level) {
     return hero;
 }
 
+Value skillsAt(int64_t level) { return list(1 + level / 10, 1 + level / 15, 1, 1); }
+
 Value& roster(Player& player) {
     Value& heroes = player.more["heroes"];
     if (!heroes.isArray()) heroes = list();

@@ -12,6 +12,7 @@ enum HeroColumn {
 
 // One who has just come; `npc` is his row in the table "NPC_soldier".
 Value newHero(int64_t npc, int64_t key, int64_t level = 1);
+Value skillsAt(int64_t level);                            // what heroes of this level have mostly learned
 
 Value& roster(Player& player);
 int64_t recruit(Player& player, int64_t npc);             // answers his key

@@ -76,7 +76,7 @@ void hireHeroes(Player& player) {
         one[heroLevel] = hero.level;
         one[heroGear] = parts;
         one[heroArranged] = hero.arranged ? 1 : 0;
-        one[heroSkills] = list(1 + hero.level / 10, 1 + hero.level / 15, 1, 1);
+        one[heroSkills] = skillsAt(hero.level);
     }
     for (const int sprite : sprites)
         recruit(player, 10 * sprite + 1);

@@ -1,15 +1,18 @@
 // What the demo world's tables say about heroes fits together.
 #include <gtest/gtest.h>
 
+#include <numeric>
 #include <utility>
 
 #include "battle/Battle.h"
+#include "commands/arena/KivoSendDataArena.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Value.h"
 #include "scene/DemoGame.h"
+#include "server/Neighbours.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -99,19 +102,58 @@ static Chance chanceIn(Make makeBattle) {
     return {100 * won / kBattles, seconds / kBattles};
 }
 
-using Team = std::vector<std::pair<int, int>>;  // rows and levels
+struct Entrant {
+    int npcId, level;
+    std::vector<EquipmentLevel> gear{};
+
+    int statOf(int stat) const {
+        return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, stat, level, gear);
+    }
+};
+using Team = std::vector<Entrant>;
+
+static int strengthOf(const Team& team) {
+    return std::accumulate(team.begin(), team.end(), 0, [](int sum, const Entrant& one) {
+        return sum + one.statOf(RATE_BATTLE_POINT);
+    });
+}
+
+static void add(Battle& battle, const Team& team, BattleSide side) {
+    for (const Entrant& one : team) {
+        BattleObjectData fighter = fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(one.npcId),
+                                             0, [&](int stat) { return one.statOf(stat); });
+        fighter.isAlly = side == kAllies;
+        battle.add(std::move(fighter));
+    }
+}
 
 static Chance chanceIn(int dungeon, const Team& heroes) {
     return chanceIn([&] {
         Battle battle({.leastDamage = 0, .fastestFirst = true});
-        for (const auto& [npcId, level] : heroes)
-            battle.add(fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId), 0,
-                                 [npcId = npcId, level = level](int stat) {
-                                     return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, stat,
-                                                                                                            level, {});
-                                 }));
+        add(battle, heroes, kAllies);
         for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon))
             battle.add(fighterOf(*monster, 100));
+        battle.raiseHp(kAllies);
+        return battle;
+    });
+}
+
+static Chance chanceInArena(const Team& heroes, const Team& others) {
+    return chanceIn([&] {
+        Battle battle({.skillsLookAtTarget = false, .enemiesAreHeroes = true});
+        add(battle, heroes, kAllies);
+        add(battle, others, kEnemies);
+        battle.amplify(engine::toFloat(KivoRuleData::sharedData()->getAmplificationRate()));
+        for (const BattleSide side : {kAllies, kEnemies}) battle.raiseHp(side);
+        return battle;
+    });
+}
+
+static Chance chanceInContest(const Team& heroes, const Team& others) {
+    return chanceIn([&] {
+        Battle battle;
+        add(battle, heroes, kAllies);
+        add(battle, others, kEnemies);
         battle.raiseHp(kAllies);
         return battle;
     });
@@ -141,20 +183,25 @@ TEST_F(HeroesWorld, IsFairToBeginnersAndAsksMuchOfMasters) {
     }
 }
 
-// The three weakest heroes who are as strong as that, without any gear; nobody when none are.
-static Team weakestWith(int power) {
+// What a hero wears who has everything of this rank: a weapon, a glove, a hat, an apron, gloves and clogs.
+static std::vector<EquipmentLevel> gearOf(int npcId, int rank) {
+    const int job = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId)->job;
+    std::vector<EquipmentLevel> gear{{200 + 10 * job + rank, 0}};
+    for (const int kind : {2, 4, 5, 6, 7}) gear.push_back({10 * kind + rank, 0});
+    return gear;
+}
+
+// The weakest heroes of these kinds who are as strong as that, in gear of a rank or without any; nobody when none are.
+static Team weakestWith(int strength, const std::vector<int>& kinds = {1, 3, 4}, int gear = 0) {
     constexpr int kSalt = 0, kHoney = 16;
     for (int grade = 1; grade <= 6; ++grade)
         for (int level = 1; level <= 10 * grade; ++level) {
             Team team;
-            int sum = 0;
-            for (const int kind : {1, 3, 4}) {
+            for (const int kind : kinds) {
                 const int npcId = 10 * ((grade > 3 ? kHoney : kSalt) + kind) + grade;
-                team.emplace_back(npcId, level);
-                sum += MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, RATE_BATTLE_POINT, level,
-                                                                                       {});
+                team.push_back({npcId, level, gear ? gearOf(npcId, gear) : std::vector<EquipmentLevel>()});
             }
-            if (sum >= power) return team;
+            if (strengthOf(team) >= strength) return team;
         }
     return {};
 }
@@ -185,31 +232,74 @@ TEST_F(HeroesWorld, IsAsSafeAsItSays) {
     EXPECT_GT(withoutGear, 30u);
 }
 
+static Team teamOf(const _npcRivalData& rival) {
+    Team team;
+    for (const _npcRivalData::Slot& slot : rival.slots)
+        team.push_back({slot.npcId, slot.level, {slot.gear.begin(), slot.gear.end()}});
+    return team;
+}
+
+static Team teamOf(const ArenaTargetData& player) {
+    Team team;
+    for (const sMERCENARY& hero : player.mercenaries) {
+        team.push_back({hero.npc_id, hero.level});
+        for (const ArenaTargetData::Gear& piece : player.equipments)
+            if (piece.localIndex == hero.localIndex) team.back().gear.push_back({piece.id, piece.level});
+    }
+    return team;
+}
+
 // Nobody wants to watch for a minute and more. Each rival meets heroes as good as his own.
 TEST_F(HeroesWorld, FightsInTheArenaAreShort) {
     enterShop();
     const auto rivals = ArenaManager::getInstance()->getRivalDataList();
     ASSERT_FALSE(rivals.empty());
     for (const RivalData& rival : rivals) {
-        const Chance even = chanceIn([&] {
-            Battle battle({.skillsLookAtTarget = false, .enemiesAreHeroes = true});
-            for (const bool isAlly : {true, false})
-                for (const _npcRivalData::Slot& slot : rival.data->slots) {
-                    const std::vector<EquipmentLevel> gear(slot.gear.begin(), slot.gear.end());
-                    BattleObjectData one =
-                        fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(slot.npcId), 0,
-                                  [&](int stat) {
-                                      return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(
-                                          slot.npcId, stat, slot.level, gear);
-                                  });
-                    one.isAlly = isAlly;
-                    battle.add(std::move(one));
-                }
-            battle.amplify(engine::toFloat(KivoRuleData::sharedData()->getAmplificationRate()));
-            for (const BattleSide side : {kAllies, kEnemies}) battle.raiseHp(side);
-            return battle;
-        });
+        const Chance even = chanceInArena(teamOf(*rival.data), teamOf(*rival.data));
         EXPECT_GE(even.seconds, 15) << rival.data->name;
         EXPECT_LE(even.seconds, 40) << rival.data->name;
     }
+}
+
+// Whatever it comes from: who is much stronger wins, in gear and without any.
+TEST_F(HeroesWorld, StrengthTellsWhoWins) {
+    enterShop();
+    struct Others {
+        std::string name;
+        Team team;
+        Chance (*chance)(const Team&, const Team&);
+    };
+    std::vector<Others> all;
+    for (const demo::Neighbour& one : demo::neighbours()) {
+        KivoSendDataArena::callTargetDeckData(one.id);
+        ASSERT_TRUE(settled());
+        const ArenaTargetData* deck = ArenaManager::getInstance()->getTargetData();
+        ASSERT_TRUE(deck && deck->targetUserId == one.id);
+        all.push_back({one.name, teamOf(*deck), chanceInArena});
+    }
+    for (const RivalData& rival : ArenaManager::getInstance()->getRivalDataList())
+        all.push_back({rival.data->name, teamOf(*rival.data), chanceInArena});
+    constexpr int kContest = 6;
+    for (const auto* stage : DungeonDataManager::getInstance()->getEventDungeonListByGroup(kContest)) {
+        all.push_back({stage->dungeonDesc, {}, chanceInContest});
+        for (const int npcId : stage->monsters) all.back().team.push_back({npcId, 0});
+    }
+    const struct {
+        double strength;                           // as a part of theirs
+        int atLeast, atMost;
+    } cases[]{{0.65, 0, 35}, {1, 3, 99}, {1.6, 80, 100}};
+    constexpr double kNearEnough = 1.1;            // weak ones have no use for good gear
+    size_t fights = 0;
+    for (const Others& others : all)
+        for (const int gear : {0, 3})
+            for (const auto& [part, atLeast, atMost] : cases) {
+                const double strength = part * strengthOf(others.team);
+                const Team heroes = weakestWith(static_cast<int>(strength), {1, 2, 3, 4}, gear);
+                if (heroes.empty() || strengthOf(heroes) > kNearEnough * strength) continue;
+                ++fights;
+                const int percent = others.chance(heroes, others.team).percent;
+                EXPECT_GE(percent, atLeast) << others.name << " " << part << " gear " << gear;
+                EXPECT_LE(percent, atMost) << others.name << " " << part << " gear " << gear;
+            }
+    EXPECT_GT(fights, 80u);
 }

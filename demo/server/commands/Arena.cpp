@@ -171,7 +171,7 @@ Value deckOf(Call& call) {
         const int no = 1 + slot + 4 * (hasHoney ? kHoney : host.level % 3), key = 1000 * slot + host.level;
         const int grade = hasHoney ? 4 : std::clamp(host.level / 8 + 1, 2, 3);
         heroes.append(list(slot, std::to_string(10 * no + grade), std::to_string(key), std::to_string(host.level),
-                           list(list(1, slot + 1)), list(2, 1, 1, 1), 0, 0, 0));
+                           list(list(1, slot + 1)), skillsAt(host.level), 0, 0, 0));
         gear.append(list(std::to_string(slot + 1), std::to_string(200 + 10 * (slot + 1) + std::min(host.level / 8 + 1, 6)), "0"));
     }
     return list(1, heroes, gear);
