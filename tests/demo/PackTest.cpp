@@ -307,6 +307,23 @@ TEST(Pack, CutsNoIconOffAtItsSides) {
         }
 }
 
+// Fame comes with the further levels of recipes alone.
+TEST(Pack, AsksForNoMoreFameThanThereIs) {
+    int all = 0, achievements = 0;
+    for (const auto& [name, level, fame] :
+         {std::tuple{"recipe", "lv", "RewardFame"}, std::tuple{"SpecialRecipe", "lv", "rwd_Fame"}})
+        for (const Row& row : table(name))
+            if (row.at(level) != "1") all += std::stoi(row.at(fame));
+    for (const Row& row : table("recipe_mtrl2")) EXPECT_LE(std::stoi(row.at("LimitFame")), all) << row.at("index");
+    for (const Row& row : table("Achievement")) {
+        constexpr const char* kFame = "96";
+        if (row.at("achieve_kind") != kFame) continue;
+        EXPECT_LE(std::stoi(row.at("achieve_value")), all) << row.at("achieve_title");
+        ++achievements;
+    }
+    EXPECT_GT(achievements, 0);
+}
+
 // Nobody would go where more strength earns less.
 TEST(Pack, PaysMoreForStrongerCreatures) {
     std::map<std::string, int> powers;
