@@ -41,7 +41,6 @@ void noteInGuild(Value& guild, const Value& member, const std::string& text, int
 void givePoints(Value& guild, int64_t member, int64_t points);       // for this week's orders
 int64_t pointsOf(const Value& guild, const char* week = "points");
 std::vector<Value> rankedGuilds(const Player& player, int64_t now, const char* week = "points");  // the best first
-constexpr int64_t wholeRace = 600;                                   // points
 
 // How the members have voted until now about closing the guild: [close, keep]. They do it one after the other.
 Value votesIn(const Value& guild, int64_t now);

@@ -13,6 +13,7 @@
 #include "screens/orders/UIGuildOrderSheetDP.h"
 #include "screens/orders/UIResearchOrder.h"
 #include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
@@ -260,4 +261,10 @@ TEST(GuildOrderPrices, GrowWithWhatIsMissing) {
     EXPECT_EQ(UIGuildOrderSheetDP::priceOfMissing(box), 20);
     box.delivered = 9;
     EXPECT_EQ(UIGuildOrderSheetDP::priceOfMissing(box), 3);
+}
+
+TEST(GuildRace, ATruckGrowsWithEachThirdOfTheWay) {
+    KivoRuleData::sharedData()->setGuildOrderMaxDef(600);
+    const std::pair<int, int> grades[] = {{0, 1}, {198, 1}, {199, 2}, {396, 2}, {397, 3}, {900, 3}};
+    for (const auto& [points, grade] : grades) EXPECT_EQ(truckGrade(points), grade) << points;
 }

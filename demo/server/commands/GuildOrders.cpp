@@ -195,6 +195,7 @@ Value endRest(Call& call) {
 // --- Rankings
 
 Value league(Call& call) {
+    const int64_t wholeRace = call.tables.all("gameData").front().number("guildorder_maxpoint");
     Value rows = list();
     for (const Value& guild : rankedGuilds(call.player, call.now)) {
         const Value& info = guild["info"];

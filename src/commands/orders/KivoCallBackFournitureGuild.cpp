@@ -141,12 +141,12 @@ void KivoCallBackFourniture::callBackGuildOrderCoolReset(CommonMap reply) {
 }
 
 void KivoCallBackFourniture::callBackGuildOrderLeagueList(CommonMap reply) {
-    enum { kGuild, kName, kEmblem, kLp, kLpMax, kFirst, kSecond };
+    enum { kGuild, kName, kEmblem, kLp, kFirst = 5, kSecond };
     if (!reply->ok()) return;
     std::vector<GuildOrderLeagueData> guilds;
     for (Row row : reply->data())
         guilds.push_back({row.integer(kGuild), row.text(kName), row.integer(kEmblem), row.integer(kLp),
-                          row.integer(kLpMax), row.integer(kFirst), row.integer(kSecond)});
+                          row.integer(kFirst), row.integer(kSecond)});
     guildOrders().setGuildLeague(std::move(guilds));
     guildOrders().setNeedUpdateLeagueInfo(false);
     news::tell(GuildLeagueTold{reply->asked().number(0) == 1});

@@ -23,7 +23,8 @@ constexpr Point kLeft{0, 0.5f};
 
 const GuildOrderManager& orders() { return *GuildOrderManager::getInstance(); }
 
-float shareOf(int points, int most) {
+float shareOf(int points) {
+    const int most = GuildOrderManager::getMaxLp();
     return most > 0 ? std::clamp(static_cast<float>(points) / static_cast<float>(most), 0.0f, 1.0f) : 0;
 }
 
@@ -105,7 +106,7 @@ void UIGuildOrderBoard::addRow(int row) {
     Sprite* road = addPicture(panel, "UI_Resources_brask/Image_Order/bar_bg.png", points(kX, kRows[row]), {0, 0});
     Sprite* way = addPicture(panel, "UI_Resources_brask/Image_Order/bar_sp.png", points(kX, kRows[row]), {0, 0});
     if (!road || !way) return;
-    const float length = road->size().width, share = shareOf(guild.lp, guild.lpMax);
+    const float length = road->size().width, share = shareOf(guild.lp);
     way->setCrop({0, 0, length * share, way->size().height});
     if (Sprite* plate = moveTo(panel, resource(MakeStr("bar_name_%d", row)))) {
         addText(plate, guild.name, part(0.6, 0.5),
@@ -116,7 +117,7 @@ void UIGuildOrderBoard::addRow(int row) {
     if (row == 0) addBoxes({kX, kRows[row]}, length);
     // Upper carts lie over lower ones.
     Sprite* cart = addPicture(
-        panel, MakeStr("UI_Resources_Q/Image_Order/dummy_weagon%d.png", truckGrade(guild.lp, guild.lpMax) - 1),
+        panel, MakeStr("UI_Resources_Q/Image_Order/dummy_weagon%d.png", truckGrade(guild.lp) - 1),
         points(kX + length * share, kRows[row]), {0, 0.1f}, 100 - row);
     addText(cart, KivoUtility::getPriceString(guild.lp), part(0, 0.5),
             {.size = 10, .color = kWhite, .outline = 1, .anchor = {1, 0.5f}});
@@ -130,7 +131,7 @@ void UIGuildOrderBoard::addBoxes(Point road, float length) {
         const int step = steps[static_cast<size_t>(i)];
         Sprite* box = addPicture(m_panels[kRace],
                                  MakeStr("UI_Resources_brask/Image_Order/icon_box%d_%d.png", i + 1, own.lp >= step),
-                                 points(road.x + length * shareOf(step, own.lpMax) - 20, road.y + 10), {0, 0});
+                                 points(road.x + length * shareOf(step) - 20, road.y + 10), {0, 0});
         addText(box, KivoUtility::getPriceString(step), part(0.5, 0.2), {.size = 9, .color = kWhite, .outline = 1});
     }
 }

@@ -232,13 +232,13 @@ void UIGuildOrderSheet::paid(const GuildBoxPaid& news) {
 void UIGuildOrderSheet::setRewardPannel() {
     const GuildOrderLeagueData* own = orders().getMyGuildOrderLeagueData();
     if (!own || !m_rewardPanel) return;
-    const int lp = own->lp, most = own->lpMax;
+    const int lp = own->lp;
 
     if (!m_truck)
         m_truck = addPicture(m_rewardPanel, "UI_Resources_Q/Image_order_guild/icon_truck1.png", part(0.35, 0.5));
     if (m_truck)
         m_truck->setPicture(KivoUtility::initTexture(
-            MakeStr("UI_Resources_Q/Image_order_guild/icon_truck%d.png", truckGrade(lp, most))));
+            MakeStr("UI_Resources_Q/Image_order_guild/icon_truck%d.png", truckGrade(lp))));
     if (!m_points) m_points = addText(m_rewardPanel, "", part(0.78, 0.5), {.size = 13, .color = kDark});
     m_points->setText(textOf("SCRIPT_GUILD_ORDER_32", KivoUtility::getPriceString(lp)));
 

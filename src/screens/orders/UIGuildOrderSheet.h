@@ -15,7 +15,7 @@
 
 class UIGuildOrderSheetDP;
 
-int truckGrade(int points, int most);              // of a guild, 1 to 3
+int truckGrade(int points);                        // of a guild, 1 to 3
 
 class UIGuildOrderSheet : public UISwallowPopup {
 public:

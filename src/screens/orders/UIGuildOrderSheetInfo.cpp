@@ -98,7 +98,8 @@ RankingRow* rowOf(const GuildOrderRankingData& guild, int place, const char* poi
 
 }  // namespace
 
-int truckGrade(int points, int most) {
+int truckGrade(int points) {
+    const int most = GuildOrderManager::getMaxLp();
     return most <= 0 ? 1 : points * 100.0 / most > 66 ? 3 : points * 100.0 / most > 33 ? 2 : 1;
 }
 
@@ -173,7 +174,7 @@ void UIGuildOrderSheet::addLane(int lane, const GuildOrderLeagueData& guild, con
     UIResource* place = resource(MakeStr("line_%d", lane));
     Sprite* line = place ? makeSprite(place, m_view) : nullptr;
     if (!line) return;
-    const double most = guild.lpMax, share = most > 0 ? std::clamp(guild.lp / most, 0.0, 1.0) : 0;
+    const double most = GuildOrderManager::getMaxLp(), share = most > 0 ? std::clamp(guild.lp / most, 0.0, 1.0) : 0;
     float end = 0;
     if (Sprite* bar = addPicture(line, picture("bg_race_greenbar"), halved(145, 27), {0, 0})) {
         end = bar->size().width * static_cast<float>(share);
@@ -187,7 +188,7 @@ void UIGuildOrderSheet::addLane(int lane, const GuildOrderLeagueData& guild, con
         addText(line, std::to_string(steps[i]), halved(x + 12.5, -3),
                 {.size = 8, .color = isReached ? kReached : kAhead, .onFoot = !isReached});
     }
-    Sprite* truck = addPicture(line, picture(MakeStr("icon_truck%d", truckGrade(guild.lp, guild.lpMax))),
+    Sprite* truck = addPicture(line, picture(MakeStr("icon_truck%d", truckGrade(guild.lp))),
                                points(end + 72.5f, 3), {0, 0}, 1);
     if (guild.lp > 0)
         if (Sprite* balloon = addPicture(truck, picture("balloon_truck"), halved(6, 48), {1, 0}))

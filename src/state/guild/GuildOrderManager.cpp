@@ -7,6 +7,7 @@
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 
@@ -142,6 +143,8 @@ int GuildOrderManager::getGuildLp() const {
     const GuildOrderLeagueData* own = getMyGuildOrderLeagueData();
     return own ? own->lp : 0;
 }
+
+int GuildOrderManager::getMaxLp() { return KivoRuleData::sharedData()->getGuildOrderMaxDef(); }
 
 void GuildOrderManager::gainGuildLp(int points) {
     for (GuildOrderLeagueData& one : m_league)

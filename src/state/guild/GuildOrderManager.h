@@ -49,7 +49,7 @@ struct GuildOrderLeagueData {
     int guildId = 0;
     std::string name;
     int emblem = 0;
-    int lp = 0, lpMax = 0;
+    int lp = 0;
     int firstCounter = 0, secondCounter = 0;
 };
 
@@ -114,6 +114,7 @@ public:
 
     // --- The league. Its entries are the only place where points are known.
     int getGuildLp() const;                               // of the player's guild
+    static int getMaxLp();                                // the whole race, for all guilds
     void gainGuildLp(int points);                         // it has just earned them
     void setGuildLeague(std::vector<GuildOrderLeagueData> guilds) { m_league = std::move(guilds); }
     std::vector<GuildOrderLeagueData> getGuildOrderLeagueList() const;     // the player's guild first
