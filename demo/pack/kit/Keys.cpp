@@ -36,7 +36,7 @@ void drawKey(Canvas& c, const Words& words) {
     drawButton(c, {word(words, 0)});
     const double w = c.width(), h = c.height();
     label(c, word(words, 1), w / 2, h * 0.4, h * 0.36, w);
-    label(c, word(words, 2), w / 2, h * 0.78, h * 0.2, w - 10);
+    label(c, word(words, 2), w / 2, h * 0.78, h * 0.2, w - 16);
 }
 
 // keylater @ICON NAME: the same key as long as it opens nothing; the game writes the level that opens it on the icon.
@@ -47,7 +47,7 @@ void drawKeyLater(Canvas& c, const Words& words) {
     label(c, word(words, 0), w / 2, h * 0.4, h * 0.36, w);
     cairo_pop_group_to_source(c.cairo());
     cairo_paint_with_alpha(c.cairo(), 0.4);
-    label(c, word(words, 1), w / 2, h * 0.78, h * 0.2, w - 10);
+    label(c, word(words, 1), w / 2, h * 0.78, h * 0.2, w - 16);
 }
 
 // close: the way out of a screen or window, the same everywhere. A high picture has room for a word below it.

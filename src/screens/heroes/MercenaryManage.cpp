@@ -10,6 +10,7 @@
 #include "screens/heroes/MercenaryEquipmentLayer.h"
 #include "screens/heroes/UIMercenary.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -21,6 +22,7 @@ CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
 
 MercenaryManage::MercenaryManage(UIMercenary& hub) : m_hub(hub) {
     setSize(hub.size());
+    m_nothing = addText(this, textOf("NO_SUCH_HERO"), part(0.5, 0.42), {.size = 14, .color = {116, 93, 67, 255}});
 }
 
 MercenaryList MercenaryManage::getSortedInvenList() const {
@@ -35,6 +37,7 @@ void MercenaryManage::updateDPList() {
     m_list = m_hub.fillList(
         {.cell = HeroCell::kCell, .visible = 4, .at = {29, 33}, .tab = this, .extra = 30, .horizontal = true},
         getSortedInvenList(), [this](const sMERCENARY* one) { return new ManageDP(&m_hub, *one, *this); });
+    m_nothing->setVisible(m_list->getItemCount() == 0);
 }
 
 void MercenaryManage::initGuideTutorial() {

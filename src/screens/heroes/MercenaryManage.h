@@ -26,4 +26,5 @@ private:
 
     UIMercenary& m_hub;
     Ptr<CellList> m_list;
+    Ptr<Label> m_nothing;                         // says that nobody is like that
 };

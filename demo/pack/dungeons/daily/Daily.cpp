@@ -50,7 +50,11 @@ const Part pictures([](Pack& pack) {
             Canvas picture(128, 128);
             draw(picture);
             on.placed(x - 31, 176, 0.5, 0, [&] { on.paste(picture, 0, 0); });
-            on.text(name, x, 260, on.textWidth(name, 22) < 104 ? 22 : 17);
+            const std::string words = name;
+            const size_t gap = on.textWidth(name, 22) < 104 ? std::string::npos : words.find(' ');
+            if (gap == std::string::npos) return on.text(name, x, 260, 22);
+            on.text(words.substr(0, gap), x, 248, 18);
+            on.text(words.substr(gap + 1), x, 267, 18);
         };
         // As in BoxItems.table.
         Canvas rewards = sheet("Gold, and one of these:");
