@@ -1,5 +1,7 @@
 #include "ui/MadeInCode.h"
 
+#include <algorithm>
+
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
 #include "core/Letters.h"
@@ -21,9 +23,9 @@ bool has(const Node* parent, const std::string& what) {
 // Lies behind a label, a little wider than its text, whatever that becomes.
 class Foot : public engine::NinePatch {
 public:
-    explicit Foot(bool isPale)
-        : NinePatch(isPale ? "EN/UI_Resources_Q/Image_Common/count_foot_pale.png"
-                           : "EN/UI_Resources_Q/Image_Common/count_foot.png") {
+    explicit Foot(Color text)
+        : NinePatch(isDark(text) ? "EN/UI_Resources_Q/Image_Common/count_foot_pale.png"
+                                 : "EN/UI_Resources_Q/Image_Common/count_foot.png") {
         setAnchor({0.5f, 0.5f});
     }
     void visit(engine::Renderer& renderer, const engine::Transform& above) override {
@@ -33,6 +35,9 @@ public:
         setPosition(text.width / 2, text.height / 2);
         if (text.width > 0) NinePatch::visit(renderer, above);
     }
+
+private:
+    static bool isDark(Color text) { return std::max({text.r, text.g, text.b}) < 128; }
 };
 
 }  // namespace
@@ -53,7 +58,7 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
     if (!has(parent, text)) return nullptr;
     auto* label = make<Label>(text, engine::TextStyle{.size = look.size,
                                                       .color = look.color,
-                                                      .outline = look.onFoot ? 0 : look.outline,
+                                                      .outline = look.outline,
                                                       .outlineColor = look.outlineColor,
                                                       .spacing = look.spacing,
                                                       .lineHeight = look.lineHeight,
@@ -61,7 +66,7 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
                                                       .alignX = look.alignX,
                                                       .alignY = look.alignY});
     if (look.maxWidth > 0) label->setMaxWidth(look.maxWidth);
-    if (look.onFoot) label->add(make<Foot>(look.isFootPale), -1);
+    if (look.onFoot) label->add(make<Foot>(look.color), -1);
     return put(label, parent, place, look.anchor, look.z);
 }
 

@@ -44,8 +44,7 @@ struct TextLook {
     engine::AlignY alignY = engine::AlignY::middle;
     Point anchor{0.5f, 0.5f};
     int z = 0;
-    bool onFoot = false;      // on a dark foot of its own: an amount that stands over its picture
-    bool isFootPale = false;  // for dark text
+    bool onFoot = false;  // on a ground of its own that suits the colour: an amount that stands over its picture
 };
 
 struct StripLook {

@@ -181,8 +181,6 @@ void UIRiderTaskDP::addNeed(UIResource* r, int place) {
     addText(this, KivoUtility::progressText(held, wanted.count), points(80 + 47 * place, 72),
             {.size = 8.5f,
              .color = held < wanted.count ? engine::kWhite : Color{236, 208, 155, 255},
-             .outline = 1,
-             .outlineColor = {140, 98, 57, 255},
              .maxWidth = 40,
              .z = 2,
              .onFoot = true});

@@ -68,15 +68,13 @@ void MercenaryEquipmentCell::addPiece(Node* place, const _UserEquipmentData& pie
         put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", owner->thumb, {17.5f, 17.5f},
                                               {0.5f, 0.5f}),
             place, part(0.2, 0.8), {0.5f, 0.5f}, 1);
-    constexpr int kGrey = 3;  // is written in dark grey up to here
     if (piece.enchant > 0)
         addText(place, MakeStr("+%d", piece.enchant), part(0.92, 0.85),
                 {.size = 11,
                  .color = EnchantDataManager::getColorByEnchantLevel(piece.enchant),
                  .anchor = {1, 0.5f},
                  .z = 1,
-                 .onFoot = true,
-                 .isFootPale = piece.enchant <= kGrey});
+                 .onFoot = true});
 }
 
 GearCell::GearCell(const _UserEquipmentData& piece, Chosen chosen, bool isMarked)

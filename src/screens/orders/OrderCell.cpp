@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr Color kEnough{236, 208, 155, 255}, kTooFew{255, 255, 255, 255}, kRim{140, 98, 57, 255}, kInk{0, 0, 0, 255};
+constexpr Color kEnough{236, 208, 155, 255}, kTooFew{255, 255, 255, 255}, kInk{0, 0, 0, 255};
 constexpr Color kBoosted{0, 128, 0, 255};
 constexpr int kInFront = 2000;  // of all else in the box
 
@@ -58,8 +58,7 @@ void OrderCell::showItem(Node* background, Node* lid, bool isPacked) {
         m_icon->setPosition(part(0.5, 0.62).in(*m_background));
         m_background->add(m_icon);
     }
-    m_count =
-        addText(m_background, "", part(0.5, 0.16), {.size = 12, .outline = 1, .outlineColor = kRim, .onFoot = true});
+    m_count = addText(m_background, "", part(0.5, 0.16), {.size = 12, .color = kTooFew, .onFoot = true});
     updateCountLabel();
 }
 

@@ -48,8 +48,6 @@ void PopupCashExtend::createControl(UIResource* r) {
             addText(box, need.text(), part(0.5, 0.15),
                     {.size = 10,
                      .color = {248, 209, 143, 255},
-                     .outline = 1,
-                     .outlineColor = {66, 35, 18, 255},
                      .maxWidth = 56,
                      .onFoot = true});
             break;

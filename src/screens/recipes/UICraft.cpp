@@ -195,8 +195,6 @@ void UICraft::drawForSale(Slot& slot, int number) {
         addText(slot.content, need.text(), part(kColumns[i], 0.42),
                 {.size = 8,
                  .color = need.isShort() ? kRed : Color{248, 209, 143, 255},
-                 .outline = 1,
-                 .outlineColor = {66, 35, 18, 255},
                  .spacing = -1,
                  .onFoot = true});
     }

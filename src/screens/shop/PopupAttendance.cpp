@@ -125,8 +125,6 @@ void PopupAttendance::addReward(Node* box, const DailyBonusData& reward) {
         addText(box, amount, isLast ? points(116, 52) : points(58.75, 26.5),
                 {.size = isLast ? 17.f : 11.f,
                  .color = engine::kWhite,
-                 .outline = 1,
-                 .outlineColor = {99, 72, 44, 255},
                  .maxWidth = isLast ? 120.f : 62.f,
                  .z = 2,
                  .onFoot = true});
@@ -134,8 +132,6 @@ void PopupAttendance::addReward(Node* box, const DailyBonusData& reward) {
         addText(box, amount, points(64, 13),
                 {.size = 10,
                  .color = engine::kWhite,
-                 .outline = 1,
-                 .outlineColor = {99, 52, 50, 255},
                  .maxWidth = 58,
                  .anchor = {1, 0.5f},
                  .z = 2,
