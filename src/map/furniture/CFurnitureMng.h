@@ -20,6 +20,7 @@ class CFurniturePos;
 class CFurnitureStair;
 class CFurnitureWallIn;
 class CStateBalloon;
+class ClerkData;
 class FurnitureFunc;
 class FurnitureFuncStand;
 class KivoSpriteMap;
@@ -77,6 +78,7 @@ public:
     Furniture* getSelectedFurniture() const;
     FurnitureFunc* getFuncFurnitureWithKeyForDB(int key) const;
     FurnitureFunc* getFuncFurnitureWithJoinedClerk(int clerkKey) const;
+    bool hasWork(const ClerkData& clerk) const;  // a piece of his own, or tables for those who clear them
     FurnitureFunc* getFurnitureWithType(int type) const;
     Furniture* getAnyFurnitureWithKind(int kind) const;
     CFurnitureStair* getStairFurnitureByFloor(int floor) const;

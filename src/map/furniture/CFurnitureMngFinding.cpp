@@ -16,6 +16,7 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "state/KivoGameData.h"
+#include "state/staff/ClerkData.h"
 
 namespace {
 
@@ -120,6 +121,11 @@ FurnitureFunc* CFurnitureMng::getFuncFurnitureWithJoinedClerk(int clerk) const {
     if (clerk < 0) return nullptr;
     return first<FurnitureFunc>(
         [clerk](const auto& piece) { return piece.isMainFurniture() && piece.getClerkKey() == clerk; });
+}
+
+bool CFurnitureMng::hasWork(const ClerkData& clerk) const {
+    return clerk.m_job == jobWaitress ? getAnyFurnitureWithKind(kindTable) != nullptr
+                                      : getFuncFurnitureWithJoinedClerk(clerk.m_clerkId) != nullptr;
 }
 
 FurnitureFunc* CFurnitureMng::getFurnitureWithType(int type) const {

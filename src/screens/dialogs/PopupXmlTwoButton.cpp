@@ -13,12 +13,12 @@
 #include "data/staff/NpcManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/GameSceneUI.h"
-#include "screens/staff/UIEmployeesDP.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/friends/FriendNews.h"
@@ -323,7 +323,8 @@ void PopupXmlTwoButton::callbackRecommender(bool known, const std::string& text)
 
 void PopupXmlTwoButton::empOk() {
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByNpcID(m_values.id);
-    becomeNotice(textOf(clerk && !UIEmployeesDP::hasWork(*clerk) ? "CLERK_WITHOUT_WORK" : "DESC_EMPLOYEES_MENT_10", m_values.text));
+    const bool isIdle = clerk && !CFurnitureMng::sharedMng()->hasWork(*clerk);
+    becomeNotice(textOf(isIdle ? "CLERK_WITHOUT_WORK" : "DESC_EMPLOYEES_MENT_10", m_values.text));
 }
 void PopupXmlTwoButton::fireOk() { becomeNotice(textOf("DESC_EMPLOYEES_MENT_11", m_values.text)); }
 

@@ -224,14 +224,9 @@ void UIEmployeesDP::addSkills(Node* bubble) {
 void UIEmployeesDP::addWorkButton(UIResource* r, bool inShop) {
     const ClerkData* hired = clerk();
     if (!hired || hired->m_inShop != inShop) return;
-    const char* where = !inShop ? "STAFF_AT_HOME" : hasWork(*hired) ? "STAFF_AT_WORK" : "STAFF_WAITS";
+    const bool hasWork = CFurnitureMng::sharedMng()->hasWork(*hired);
+    const char* where = !inShop ? "STAFF_AT_HOME" : hasWork ? "STAFF_AT_WORK" : "STAFF_WAITS";
     addButton(r, textOf(where), {this, &UIEmployeesDP::onBtnInShop}, 10);
-}
-
-bool UIEmployeesDP::hasWork(const ClerkData& clerk) {
-    const CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
-    return clerk.m_job == jobWaitress ? pieces.getAnyFurnitureWithKind(kindTable) != nullptr
-                                      : pieces.getFuncFurnitureWithJoinedClerk(clerk.m_clerkId) != nullptr;
 }
 
 bool UIEmployeesDP::touchEndedWithLocation(Point at) {

@@ -19,7 +19,6 @@ public:
     bool canBeTaught() const;  // he can be hired now, for gold
     Node* hireButton() { return element("btn_employ"); }
     void resultGiftAnimation();  // he is glad of what he got
-    static bool hasWork(const ClerkData& clerk);  // there is a place for him
 
 private:
     ClerkData* clerk() const;  // null before he is hired; answers replace the record
