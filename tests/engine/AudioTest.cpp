@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <cstring>
@@ -9,9 +8,9 @@
 #include <functional>
 #include <map>
 #include <span>
-#include <thread>
 #include <vector>
 
+#include "Patience.h"
 #include "engine/Audio.h"
 #include "engine/Files.h"
 
@@ -46,10 +45,7 @@ size_t recorded() {
 // Waits until so much more was heard, which takes less time than that.
 void listen(double seconds) {
     const size_t enough = recorded() + static_cast<size_t>(seconds * kRecordedRate);
-    for (int i = 0; i < 5000 && recorded() < enough; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        audio::step();
-    }
+    EXPECT_TRUE(waitUntil([=] { return recorded() >= enough; }, audio::step));
 }
 
 // What a loudspeaker gets while `play` runs: how far from its middle it is at each moment.

@@ -6,6 +6,7 @@
 #include <atomic>
 #include <chrono>
 
+#include "Patience.h"
 #include "engine/Downloader.h"
 #include "engine/Files.h"
 #include "engine/Scheduler.h"
@@ -15,16 +16,9 @@ using namespace engine;
 
 namespace {
 
-// Frames until `done` holds, for ten seconds at most.
 template <class Done>
 bool stepUntil(Done done) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (!done()) {
-        if (std::chrono::steady_clock::now() > end) return false;
-        scheduler().step(1.0f / 60);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return true;
+    return waitUntil(done, [] { scheduler().step(1.0f / 60); });
 }
 
 struct Listener : Ref {

@@ -2,6 +2,7 @@
 #include <fstream>
 #include <thread>
 
+#include "Patience.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Pictures.h"
@@ -83,11 +84,7 @@ TEST_F(TextureCache, LoadsInTheBackgroundAndAnswersOnTheMainThread) {
                                   }};
     for (const char* name : {"shop/oven", "EN/shop/oven.png", "nowhere"}) textures().loadInBackground(name, done);
     EXPECT_TRUE(loaded.empty());
-    for (int i = 0; i < 2000 && loaded.size() < 3; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        scheduler().step(0);
-    }
-    ASSERT_EQ(loaded.size(), 3u);
+    ASSERT_TRUE(waitUntil([&] { return loaded.size() == 3; }, [] { scheduler().step(0); }));
     EXPECT_EQ(std::count(loaded.begin(), loaded.end(), textures().cached("shop/oven")), 2);
     EXPECT_EQ(std::count(loaded.begin(), loaded.end(), nullptr), 1);
 }

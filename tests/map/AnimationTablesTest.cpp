@@ -2,6 +2,7 @@
 #include <chrono>
 #include <thread>
 
+#include "Patience.h"
 #include "engine/Sprite.h"
 #include "map/SmallAnimations.h"
 #include "map/animation/CbaseSprite.h"
@@ -57,9 +58,7 @@ TEST_F(AnimationTables, HandStripsOverFromTheirThread) {
     tables.loadKivoData();
     CbaseSprite sprite;
     const auto wait = [&](const _TEXTUREINFO* wanted) {
-        for (int i = 0; i < 2000 && sprite.getTextureInfo() != wanted; ++i)
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        return sprite.getTextureInfo() == wanted;
+        return waitUntil([&] { return sprite.getTextureInfo() == wanted; });
     };
     tables.getTextureInfoByKindTypeThread(5, 7, &sprite);
     EXPECT_TRUE(wait(tables.getTextureInfoByIndex(0)));

@@ -4,6 +4,7 @@
 #include <optional>
 #include <thread>
 
+#include "Patience.h"
 #include "engine/Files.h"
 #include "network/QZCurl.h"
 #include "network/QZSsl.h"
@@ -31,11 +32,8 @@ void ask(const char* why) {
 }
 
 bool playUntilDates(size_t count) {
-    for (int i = 0; i < 5000 && g_dates.size() < count; ++i) {
-        QZSsl::sharedQZSsl()->pooling();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return g_dates.size() == count;
+    return waitUntil([=] { return g_dates.size() >= count; }, [] { QZSsl::sharedQZSsl()->pooling(); }) &&
+           g_dates.size() == count;
 }
 
 }  // namespace

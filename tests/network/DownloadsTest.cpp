@@ -1,6 +1,7 @@
 // Files and pictures from the content server.
 #include <gtest/gtest.h>
 
+#include "Patience.h"
 #include "engine/Files.h"
 #include "engine/Sprite.h"
 #include "engine/Stage.h"
@@ -57,11 +58,7 @@ TEST_F(Stage, ShowsAPictureFromAnAddressAndKeepsIt) {
                              {node, [&](NetPicDownLoadNode*, Sprite* sprite) {
                                   shown.push_back(sprite ? sprite->box().size() : Size{});
                               }}, 100, 0);
-        for (int i = 0; i < 5000 && shown.size() == before; ++i) {
-            frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return shown.size() > before ? shown.back() : Size{-1, -1};
+        return waitUntil([&] { return shown.size() > before; }, [this] { frames(1); }) ? shown.back() : Size{-1, -1};
     };
     EXPECT_EQ(show("/banner.png"), (Size{100, 1}));
     EXPECT_EQ(show("/banner.png"), (Size{100, 1}));

@@ -10,8 +10,8 @@
 #include <chrono>
 #include <map>
 #include <mutex>
-#include <thread>
 
+#include "Patience.h"
 #include "commands/KivoCallBack.h"
 #include "core/Json.h"
 #include "engine/Files.h"
@@ -104,11 +104,7 @@ private:
 
 template <class Done>
 bool playUntil(Done done) {
-    for (int i = 0; i < 5000 && !done(); ++i) {
-        QZSsl::sharedQZSsl()->pooling();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return done();
+    return waitUntil(done, [] { QZSsl::sharedQZSsl()->pooling(); });
 }
 
 Value accepted() { return engine::ValueMap{{"retCode", 0}}; }

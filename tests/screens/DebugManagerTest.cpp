@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
+
+#include "Patience.h"
 #include "engine/Files.h"
 #include "engine/Pictures.h"
 #include "engine/Renderer.h"
@@ -39,8 +42,10 @@ TEST(DebugManager, DrawsTheAreasOfAGroupInWholePoints) {
 
 TEST_F(Stage, TellsTheDevelopersWhichFileIsBroken) {
     std::string asked;
+    std::atomic<bool> isAsked = false;
     SmallServer server([&](const std::string& request) {
-        asked = request.substr(0, request.find('\r'));
+        if (!isAsked) asked = request.substr(0, request.find('\r'));
+        isAsked = true;
         return SmallServer::response("200 OK", "", "");
     });
     const auto row = [](const std::string& key, const std::string& value) {
@@ -50,6 +55,6 @@ TEST_F(Stage, TellsTheDevelopersWhichFileIsBroken) {
                          "<DATAPACKET><ROWDATA>" + row("QZ_DEV_LOG_ROOT", server.url("/dev")) +
                              row("QZ_CDN_ROOT_GOOGLE", "cdn/") + "</ROWDATA></DATAPACKET>");
     DebugManager::SendLog_GetDataFileFail("recipe.plist");
-    for (int i = 0; i < 2000 && asked.empty(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    ASSERT_TRUE(waitUntil([&] { return isAsked.load(); }));
     EXPECT_EQ(asked, "GET /dev/img_err_log.php?log=zuna_real_file_error:recipe.plist%20(cdn_cdn/) HTTP/1.1");
 }
