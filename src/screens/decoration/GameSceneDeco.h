@@ -101,6 +101,7 @@ public:
     // --- Where things may stand (GameSceneDecoRules.cpp)
     bool isMovableShopTile(IntPoint cell) const;            // it may be dragged there
     bool isCanFurnitureSet(int x, int y, bool isNew) const;  // it may stay there
+    bool isCanBlockSet(const Furniture& piece, IntPoint cell) const;
     bool isCanFurnitureSetEtc(int x, int y, int slot, int floor) const;
     bool isCanFurnitureSetDoor(int x, int y) const;
     bool isCanFurnitureSetWallDeco(int x, int y, int floor) const;

@@ -22,11 +22,17 @@ IntPoint anchorOf(const Furniture& piece, IntPoint cell) {
     return KivoUtility::shiftPos(way.x, way.y, main->tile());
 }
 
+struct Extent {
+    int columns, rows;
+};
+Extent extentOf(const Furniture& main) {
+    return main.getDirection() == 0 ? Extent{main.columns(), main.rows()} : Extent{main.rows(), main.columns()};
+}
+
 // Calls `fits` for each cell of a block until one does not.
 template <class Fits>
 bool allOf(const Furniture& main, IntPoint anchor, Fits fits) {
-    const int columns = main.getDirection() == 0 ? main.columns() : main.rows();
-    const int rows = main.getDirection() == 0 ? main.rows() : main.columns();
+    const auto [columns, rows] = extentOf(main);
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column)
             if (!fits(KivoUtility::shiftPos(-column, -row, anchor))) return false;
@@ -36,6 +42,18 @@ bool allOf(const Furniture& main, IntPoint anchor, Fits fits) {
 int kindAt(IntPoint cell, int slot, int floor) {
     const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(cell.x, cell.y, slot, floor);
     return piece ? piece->getKind() : -1;
+}
+
+// Some pieces hang on a wall, which then stands behind them.
+bool hasItsWall(const Furniture& piece, IntPoint cell) {
+    const bool isDouble = piece.getSize() == 2;
+    if (isDouble ? !CFurnitureUtil::isTwoTileWallFuncFurniture(piece.getKind())
+                 : !CFurnitureUtil::isOneTileWallFuncFurniture(piece.getKind()))
+        return true;
+    const Furniture* main = piece.mainPiece();
+    const bool isLeft = isDouble ? !main || main->getDirection() == 0 : piece.getDirection() != 0;
+    const TileDirection behind = isLeft ? TileDirection::upLeft : TileDirection::upRight;
+    return isWallKind(kindAt(CFurnitureUtil::getTargetPoint(cell, behind), slot::kMain, 0));
 }
 
 }  // namespace
@@ -80,23 +98,8 @@ bool GameSceneDeco::isCanFurnitureSet(int x, int y, bool isNew) const {
     const int kind = piece->getKind(), floor = piece->getM_floor(), own = slot::of(kind, piece->getDirection());
     const IntPoint cell{x, y};
     if ((!isNew && cell == piece->tile()) || kind == kindStairs) return true;
-    const auto* pieces = CFurnitureMng::sharedMng();
-    const auto isOnWall = [&](TileDirection behind) {
-        return isWallKind(kindAt(CFurnitureUtil::getTargetPoint(cell, behind), slot::kMain, 0));
-    };
-
-    if (piece->getSize() > 10) {
-        const Furniture* main = piece->mainPiece();
-        if (!main) return false;
-        const IntPoint anchor = anchorOf(*piece, cell);
-        const bool turned = main->getDirection() != 0;
-        const int columns = turned ? main->rows() : main->columns(), rows = turned ? main->columns() : main->rows();
-        return !pieces->isContainWallIn(anchor.x, anchor.y, columns, rows, main->getM_floor()) &&
-               allOf(*main, anchor, [&](IntPoint at) {
-                   return m_map.isCanMoveFurnitureAtTile(at.x, at.y, kind, floor) &&
-                          isCanFurnitureSetEtc(at.x, at.y, own, floor);
-               });
-    }
+    if (piece->getSize() > 10) return isCanBlockSet(*piece, cell);
+    if (!hasItsWall(*piece, cell)) return false;
 
     std::optional<IntPoint> partnerCell;
     if (piece->getSize() == 2) {
@@ -105,14 +108,7 @@ bool GameSceneDeco::isCanFurnitureSet(int x, int y, bool isNew) const {
         partnerCell = CFurnitureUtil::getLinkedFurniturePointByBaseMove(partner->tile(), piece->tile(), cell);
         if (!m_map.isCanMoveFurnitureAtTile(partnerCell->x, partnerCell->y, kind, floor)) return false;
         const bool turned = piece->getDirection() != 0;
-        if (pieces->isContainWallIn(x, y, turned ? 1 : 2, turned ? 2 : 1, floor)) return false;
-        const Furniture* main = piece->mainPiece();
-        if (CFurnitureUtil::isTwoTileWallFuncFurniture(kind) &&
-            !isOnWall(main && main->getDirection() != 0 ? TileDirection::upRight : TileDirection::upLeft))
-            return false;
-    } else if (CFurnitureUtil::isOneTileWallFuncFurniture(kind) &&
-               !isOnWall(piece->getDirection() == 0 ? TileDirection::upRight : TileDirection::upLeft)) {
-        return false;
+        if (CFurnitureMng::sharedMng()->isContainWallIn(x, y, turned ? 1 : 2, turned ? 2 : 1, floor)) return false;
     }
 
     if (kind == kindDoor) {
@@ -144,6 +140,20 @@ bool GameSceneDeco::isCanFurnitureSet(int x, int y, bool isNew) const {
             return isCanFurnitureSetEtc(x, y, own, floor) &&
                    (!partnerCell || isCanFurnitureSetEtc(partnerCell->x, partnerCell->y, own, floor));
     }
+}
+
+// Of a piece that covers more than two cells.
+bool GameSceneDeco::isCanBlockSet(const Furniture& piece, IntPoint cell) const {
+    const Furniture* main = piece.mainPiece();
+    if (!main) return false;
+    const int kind = piece.getKind(), floor = piece.getM_floor(), own = slot::of(kind, piece.getDirection());
+    const IntPoint anchor = anchorOf(piece, cell);
+    const auto [columns, rows] = extentOf(*main);
+    return !CFurnitureMng::sharedMng()->isContainWallIn(anchor.x, anchor.y, columns, rows, main->getM_floor()) &&
+           allOf(*main, anchor, [&](IntPoint at) {
+               return m_map.isCanMoveFurnitureAtTile(at.x, at.y, kind, floor) &&
+                      isCanFurnitureSetEtc(at.x, at.y, own, floor);
+           });
 }
 
 bool GameSceneDeco::isCanFurnitureSetEtc(int x, int y, int slot, int floor) const {
