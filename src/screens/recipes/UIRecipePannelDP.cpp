@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
+#include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -80,34 +81,39 @@ void UIRecipePannelDP::showSelectMark() {
 
 // --- How it is built
 
+// Its button and its count, from 0 on; and its bubble, from 1 on.
+bool UIRecipePannelDP::createMaterial(UIResource* r) {
+    const std::string name = r->name();
+    const bool isBubble = name == "mtrlbubble";
+    if (!isBubble && name != "mtrlbg" && name != "mtrlname") return false;
+    const int place = r->number() - isBubble;
+    const RecipeMtrl* material = at(m_recipe.materials, place);
+    const MaterialNeed need(material ? *material : RecipeMtrl{});
+    if (!showsMaterials() || isLocked(m_state) || !need.row) return true;
+    if (isBubble) {
+        addMaterialBubble(r, need);
+    } else if (name == "mtrlname") {
+        addText(createSprite(r->id.c_str()), need.text(), part(0.5, 0.5),
+                {.size = 8,
+                 .color = need.isShort() ? kWhite : Color{236, 208, 155, 255},
+                 .outline = 1,
+                 .outlineColor = kSoft,
+                 .spacing = -1,
+                 .maxWidth = 34});
+    } else {
+        const std::string bubble = "mtrlbubble" + std::to_string(place + 1);
+        if (Node* button = addButton(r, {this, [this, bubble] { showFor(element(bubble)); }}, false))
+            put(need.icon(35.4f), button, part(0.5, 0.5));
+    }
+    return true;
+}
+
 void UIRecipePannelDP::createControl(UIResource* r) {
     const char* id = r->id.c_str();
     const auto captioned = [&](const std::string& text, const TextLook& look) {
         addText(createSprite(id), text, part(0.5, 0.5), look);
     };
-    for (int i = 0; i < 3; ++i) {
-        const std::string number = std::to_string(i);
-        const bool isButton = r->id == "mtrlbg" + number, isCount = r->id == "mtrlname" + number;
-        const bool isBubble = r->id == "mtrlbubble" + std::to_string(i + 1);
-        if (!isButton && !isCount && !isBubble) continue;
-        const MaterialNeed need(m_recipe.materials[static_cast<size_t>(i)]);
-        if (!showsMaterials() || isLocked(m_state) || !need.row) return;
-        if (isBubble) return addMaterialBubble(r, need);
-        if (isCount)
-            return captioned(need.text(), {.size = 8,
-                                           .color = need.isShort() ? kWhite : Color{236, 208, 155, 255},
-                                           .outline = 1,
-                                           .outlineColor = kSoft,
-                                           .spacing = -1,
-                                           .maxWidth = 34});
-        const std::string bubble = "mtrlbubble" + std::to_string(i + 1);
-        if (Node* button = addButton(r, {this, [this, bubble] { showFor(element(bubble)); }}, false)) {
-            Node* icon = need.icon(35.4f);
-            icon->setPosition(button->size().width / 2, button->size().height / 2);
-            button->add(icon);
-        }
-        return;
-    }
+    if (createMaterial(r)) return;
     switch (hashStr(id)) {
         case hashStr("sp_bg"): createSprite(id); break;
         case hashStr("sp_select"): createSprite(id, m_isSelected); break;

@@ -24,6 +24,7 @@ private:
     UIRecipePannel* book() const;
     bool showsMaterials() const;  // not in the book
     void addMark(UIResource* element, bool visible, const char* key);
+    bool createMaterial(UIResource* element);  // false: it is something else
     void addMaterialBubble(UIResource* element, const MaterialNeed& need);
     void setReward();
     void showProgress();
