@@ -261,11 +261,8 @@ void fillPostBox(Player& player, int64_t now) {
     letter(actionPointReward, "5", 25, "Drink it while it is hot.", "The coffee cart");
 }
 
-Player grownPlayer(int64_t now) {
-    Player player(now);
-    player.wallet = {{"gold", 60000}, {"cash", 500}, {"exp", 900},    {"level", 26}, {"ap", 30},    {"heart", 120},
-                     {"fame", 400},   {"pvpap", 5},  {"pvpcoin", 60}, {"conap", 5},  {"ticket", 6}, {"ticket2", 2},
-                     {"gacha_ticket", 2}, {"ticket3", 1}};
+// Three floors, and two more clerks.
+void openLargeShop(Player& player, int64_t now) {
     player.floors[0].level = 8;
     furnish(player, 0,
             {{13, 1, cakeOven, 15},
@@ -302,6 +299,14 @@ Player grownPlayer(int64_t now) {
     player.floors[2].level = 2;
     furnish(player, 2, {{6, 3, tastingTable, 53}, {4, 3, tastingTable, 53}, {7, 6, 40229, 2}, {4, 6, 40219, 2},
                         {2, 2, breadBear, 2}});
+}
+
+Player grownPlayer(int64_t now) {
+    Player player(now);
+    player.wallet = {{"gold", 60000}, {"cash", 500}, {"exp", 900},    {"level", 26}, {"ap", 30},    {"heart", 120},
+                     {"fame", 400},   {"pvpap", 5},  {"pvpcoin", 60}, {"conap", 5},  {"ticket", 6}, {"ticket2", 2},
+                     {"gacha_ticket", 2}, {"ticket3", 1}};
+    openLargeShop(player, now);
     player.farmLevel = 6;
     plant(player, now, {{{2, 4, field, 43}, 5, 3000},
                         {{3, 3, field, 43}, 1, -10},
