@@ -16,6 +16,7 @@
 #include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
+#include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameSceneTouch.h"
 #include "screens/decoration/GameSceneDeco.h"
@@ -30,8 +31,6 @@ namespace {
 
 constexpr Point kNowhere{0, 0};
 constexpr float kMoved = 5;                        // points; more is no tap
-constexpr int kCarried = 8;                        // the state of a guest who may be dragged
-enum CarriedStep { kWaits = 1, kInTheAir = 3, kPutDown = 4 };
 constexpr int kFrontRow = 109;                     // before everybody else
 constexpr int kPickUpSound = 7;
 constexpr float kReach = 1000;                     // points from the finger to the tile under a dragged guest
@@ -96,7 +95,7 @@ void GameScene::selectCharacter(Point at) {
         if (!isBalloon && !m_gameSceneTouch->boxOf(*character).contains(at)) continue;
         player().setCurSelcharac(character->getM_charIndex());
         player().setCharacTouch(true);
-        if (character->getM_npcType() == npcGuest && character->ai()->getM_AIState() == kCarried) return;
+        if (character->getM_npcType() == npcGuest && character->ai()->getM_AIState() == GuestFSM::kUnexpected3) return;
     }
 }
 
@@ -135,7 +134,7 @@ bool GameScene::dragGuest(Point at) {
         player().setCurSelcharac(-1);
         return false;
     }
-    if (guest->ai()->getM_AIState() != kCarried) return false;
+    if (guest->ai()->getM_AIState() != GuestFSM::kUnexpected3) return false;
     dragCharac(guest, at);
     m_firstTouchPos = at;
     return true;
@@ -143,10 +142,11 @@ bool GameScene::dragGuest(Point at) {
 
 void GameScene::dragCharac(GCharacter* guest, Point finger) {
     const int step = guest->ai()->getM_AIStep();
-    if (guest->getM_npcType() != npcGuest || (step != kWaits && step != kInTheAir)) return;
+    const bool canBeCarried = step == GuestFSM::kHopesToBeCarried || step == GuestFSM::kIsCarried;
+    if (guest->getM_npcType() != npcGuest || !canBeCarried) return;
     if (!player().getCharacDrag()) {
         player().setCharacDrag(true);
-        guest->ai()->setM_AIStep(kInTheAir);
+        guest->ai()->setM_AIStep(GuestFSM::kIsCarried);
         m_dropTile = guest->currentCell();  // until the finger finds a better place
         guest->setM_currTileY(kFrontRow);
         guest->removeStateBalloon();
@@ -246,7 +246,7 @@ bool GameScene::dropGuest() {
     player().setCharacDrag(false);
     if (GCharacter* guest = m_charManager->getM_character(player().getCurSelcharac())) {
         placeAt(*guest, m_dropTile);
-        guest->ai()->setM_AIStep(kPutDown);
+        guest->ai()->setM_AIStep(GuestFSM::kIsPutDown);
     }
     return true;
 }

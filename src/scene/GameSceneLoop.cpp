@@ -63,9 +63,8 @@ constexpr double kCrowd = 0.3;                     // guests on a cell, at which
 constexpr int kQueueLimit = 5;                     // guests before the cashiers
 constexpr int kCustomerLevel = 4, kMessengerLevel = 7;
 constexpr float kMessengerAfter = 10;              // seconds
-constexpr int kByStairs = 15, kStairStep = 3;      // of a guest's mind
 constexpr int kStairMilliseconds = 3000;
-constexpr int kIntruderState = 15, kIntruderPart = 11, kIntruderSack = 33000;
+constexpr int kIntruderPart = 11, kIntruderSack = 33000;
 constexpr int kMessenger = 21;                     // his look
 constexpr CkivoCharacter::Look kMessengerLook{1, 1, 0, 1, 1, 1, 0, 1};
 constexpr int kFinishedRider = 2375;               // his animation
@@ -276,8 +275,8 @@ void GameScene::addCustomer(int floor) {
                                         : m_isometricManager->landing(floor);
     GCharacter* guest = m_charManager->getM_character(addPlayer(npcGuest, from.x, from.y, 0, 0, jobAny, floor, false));
     if (!guest || !comesByStairs) return;
-    guest->ai()->setM_AIState(kByStairs);
-    guest->ai()->m_stairStep = kStairStep;
+    guest->ai()->setM_AIState(GuestFSM::kStair);
+    guest->ai()->m_stairStep = GuestFSM::kComesUp;
     guest->setM_delayTime(KivoUtility::getCurrentTime() + kStairMilliseconds);
     guest->getM_kivoCharacter()->M_bShowOnMap = false;  // until he has climbed them
 }
@@ -351,8 +350,6 @@ void GameScene::addIntruderByTimer(float seconds) {
     body.setSetFurs(look.back());
     body.setClothesWithSubParts(kIntruderPart, kIntruderSack);
     body.setM_bUseBatchNode(true);
-    intruder->ai()->setM_State(0);
-    intruder->ai()->setM_AIState(kIntruderState);
 }
 
 // Riders whose task is over show what they have brought.

@@ -128,9 +128,8 @@ void GameScene::onStartAskLoveDegree(ClerkData* clerk) {
 }
 
 void GameScene::onStartFournitureByNPC(GCharacter* messenger) {
-    constexpr int kDelivered = 4;
     if (UIMain* hud = m_gameUI->getUIMain()) hud->onBtnFourniture();
-    if (messenger) messenger->ai()->m_touchState = kDelivered;
+    if (messenger) messenger->ai()->m_touchState = NpcAI::kGoodAnswer;
 }
 
 void GameScene::onStartFournitureRanking() {

@@ -19,7 +19,14 @@
 #include "map/effects/EffectManager.h"
 #include "map/farm/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/people/BakerFSM.h"
+#include "map/people/BaristaFSM.h"
+#include "map/people/CashierFSM.h"
+#include "map/people/EtcFSM.h"
+#include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
+#include "map/people/PasserbyFSM.h"
+#include "map/people/WaiterFSM.h"
 #include "scene/GameSceneTouch.h"
 #include "screens/games/PopupGameDriveThru.h"
 #include "screens/games/PopupIntruder.h"
@@ -113,7 +120,7 @@ bool GameSceneTouch::onTouchCharacter(GCharacter* character) {
         case npcClerk: return tapClerk(*character);
         case npcPasserby: return tapPasserby(*character);
         case npcNotice:
-            if (character->ai()->getM_AIState() != 1) return false;
+            if (character->ai()->getM_AIState() != EtcFSM::kNotice) return false;
             m_scene->deletePlayer(character->getM_charIndex());
             m_scene->onStartAddCashGold(CPannelAddCashGoldNew::kCash);
             return true;
@@ -138,7 +145,10 @@ void GameSceneTouch::dropGold(const GCharacter& from, int gold, Point offset) {
 // --- In the shop
 
 bool GameSceneTouch::tapGuest(GCharacter& guest) {
-    constexpr Event kEvents[] = {{6, 1, true, kHelloSound}, {7, 2, true, kPleasedSound}, {9, 3, true}};
+    using It = GuestFSM;
+    constexpr Event kEvents[] = {{It::kUnexpected1, It::kIsHelped, true, kHelloSound},
+                                 {It::kUnexpected2, It::kIsConfirmed, true, kPleasedSound},
+                                 {It::kAskAdvice, It::kIsAdvised, true}};
     if (tellMind(guest, kEvents)) return true;
     if (balloonOf(guest) != kBeer) return false;
     rewardParty(guest);
@@ -166,8 +176,11 @@ bool GameSceneTouch::tapClerk(GCharacter& clerk) {
         m_scene->onStartEmployee(kHired, record ? record->m_npcId : kNobody, -1);
         return true;
     }
-    constexpr Event kCashier[] = {{2, 3, false}}, kMaker[] = {{5, 4, false}, {6, 4, true}},
-                    kBarista[] = {{4, 4, false}, {5, 4, true}}, kWaitress[] = {{3, 4, true}};
+    constexpr int kTapped = ClerkFSM::kTapped;
+    constexpr Event kCashier[] = {{CashierFSM::kIdle, CashierFSM::kTapped, false}},
+                    kMaker[] = {{BakerFSM::kIdle, kTapped, false}, {BakerFSM::kAskLove, kTapped, true}},
+                    kBarista[] = {{BaristaFSM::kIdle, kTapped, false}, {BaristaFSM::kAskLove, kTapped, true}},
+                    kWaitress[] = {{WaiterFSM::kAskLove, kTapped, true}};
     constexpr int kOtherMaker = jobGuestGroup2;
     const int job = clerk.m_job;
     if (job == jobCashier) return tellMind(clerk, kCashier);
@@ -177,30 +190,27 @@ bool GameSceneTouch::tapClerk(GCharacter& clerk) {
 }
 
 bool GameSceneTouch::tapIntruder(GCharacter& intruder) {
-    constexpr int kCaught = 3;
-    if (!isGroundShown() || !isInGroundShop(intruder) || intruder.ai()->getM_curAIWork() != 0) return false;
+    if (!isGroundShown() || !isInGroundShop(intruder) || intruder.ai()->getM_curAIWork() != NpcAI::kVisits) return false;
     openPopup(new PopupIntruder(&intruder), {.tag = Tag::intruder});
-    intruder.ai()->setM_AIStep(kCaught);
+    intruder.ai()->setM_AIStep(EtcFSM::kStops);
     return false;
 }
 
 bool GameSceneTouch::tapMessenger(GCharacter& messenger) {
-    constexpr int kHasOrder = 2, kHandsOver = 4, kStays = 3;
-    if (!isGroundShown() || !isInGroundShop(messenger) || messenger.ai()->m_touchState != kHasOrder) return false;
+    if (!isGroundShown() || !isInGroundShop(messenger) || messenger.ai()->m_touchState != NpcAI::kAsks) return false;
     m_scene->onStartFournitureByNPC(&messenger);
-    messenger.ai()->setM_AIStep(kHandsOver);
-    messenger.ai()->setM_State(kStays);
+    messenger.ai()->setM_AIStep(EtcFSM::kHandsOver);
+    messenger.ai()->setM_State(NpcAI::kArrived);
     return false;
 }
 
 // --- In the street
 
 bool GameSceneTouch::tapPasserby(GCharacter& passerby) {
-    constexpr int kRides = 2, kGetsOn = 1, kGoesOn = 4;
     NpcAI& mind = *passerby.ai();
-    if (mind.getM_AIState() == kRides && mind.m_bikeKind != 0 && !mind.m_bDismounted) {
+    if (mind.getM_AIState() == PasserbyFSM::kRide && mind.m_bikeKind != 0 && !mind.m_bDismounted) {
         playSound(kPleasedSound);
-        mind.setNextEvent(kGetsOn);
+        mind.setNextEvent(PasserbyFSM::kIsStopped);
         dropGold(passerby, KivoRuleData::sharedData()->getRewardTouchRide(), {6, 0});
         return true;
     }
@@ -209,19 +219,19 @@ bool GameSceneTouch::tapPasserby(GCharacter& passerby) {
     dropGold(passerby, KivoRuleData::sharedData()->getLineAccidentReward(), {0, -5});
     passerby.removeStateBalloon();
     passerby.setM_delayTime(KivoUtility::getCurrentTime());
-    mind.setM_AIStep(kGoesOn);
+    mind.setM_AIStep(PasserbyFSM::kGetsImpatient);
     return false;
 }
 
 bool GameSceneTouch::tapCar(GCharacter& car) {
-    constexpr int kDrivesOn = 5, kPatience = 100'000;  // milliseconds, while the game is played
+    constexpr int kPatience = 100'000;  // milliseconds, while the game is played
     const CarData* order = CarDataManager::getInstance()->getDataByCarNum(car.getDrivethruCarNum());
     if (!car.m_stateBalloon || (!order && car.m_job != jobCarToPay)) return false;
     playSound(kTapSound);
     if (car.m_job == jobCarToPay) {
         dropGold(car, rewardOfCar(car), {0, -5});
         car.removeStateBalloon();
-        car.ai()->setM_AIStep(kDrivesOn);
+        car.ai()->setM_AIStep(PasserbyFSM::kIsServed);
         return true;
     }
     car.setM_delayTime(KivoUtility::getCurrentTime() + kPatience);

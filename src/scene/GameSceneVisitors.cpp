@@ -48,7 +48,6 @@ enum Balloon {
 
 constexpr CkivoCharacter::Look kRiderLook{92, 92, 92, 92, 92, 92, 92, 91},
     kLockedCrafter{97, 97, 97, 97, 97, 97, 97, 67}, kCrafterLook{98, 98, 98, 98, 98, 98, 98, 99};
-constexpr int kRiderState = 5, kRiderStep = 10, kPetState = 3;
 constexpr int kSignAction = 32;                    // a part of the body
 
 constexpr int kGrownLevel = 14;                    // at which the egg hatches
@@ -121,8 +120,8 @@ void GameScene::addRider(int slot, IntPoint cell, int direction, int balloon) {
     rider->getM_kivoCharacter()->setSetClothes(kRiderLook);
     rider->getM_kivoCharacter()->setClothesWithSubParts(kSignAction, 1);
     rider->getM_kivoCharacter()->M_isAniEnd = true;  // he waits for nothing before he takes his pose
-    rider->ai()->setM_AIState(kRiderState);
-    rider->ai()->setM_AIStep(kRiderStep);
+    rider->ai()->setM_AIState(PasserbyFSM::kRider);
+    rider->ai()->setM_AIStep(PasserbyFSM::kHasCalled);
     rider->m_seatFacing = direction;
     m_isometricManager->hideOnOtherFloor(*rider);
     if (balloon) giveBalloon(*rider, balloon);
@@ -143,7 +142,7 @@ void GameScene::addChainClerk(const RiderData& row, const InvenRiderInfo& rider)
     if (x < 0 || y < 0) return;
     GCharacter* clerk = addVisitor(npcChain, {x, y}, 0, jobChain, 0, true);
     if (!clerk) return;
-    clerk->ai()->setM_AIState(0);
+    clerk->ai()->setM_AIState(PasserbyFSM::kNone);
     clerk->setChainIndex(row.number);
     CkivoCharacter& body = *clerk->getM_kivoCharacter();
     body.setSetClothes(isLocked ? row.lockedClothes : row.clothes);
@@ -190,7 +189,7 @@ void GameScene::CreatePet() {
     CkivoCharacter& body = *figure->getM_kivoCharacter();
     body.M_creatureId = monster->id;
     body.setScaleObject(isGrown && !isSmall ? 1.5f : 0.7f);
-    figure->ai()->setM_AIState(kPetState);
+    figure->ai()->setM_AIState(PasserbyFSM::kStay);
     figure->ai()->setM_AIStep(0);
     play(*figure, isGrown ? -monster->actions.front() : kEgg);
     if (isGrown && !isVisiting() && pets->canBuyNextPet()) giveBalloon(*figure, kNewPet);
@@ -249,7 +248,7 @@ void GameScene::crafterCreate() {
     GCharacter* crafter = addVisitor(npcCrafter, isOpen ? IntPoint{25, 38} : IntPoint{25, 33}, 0, jobChain, 0, true);
     if (!crafter) return;
     crafter->getM_kivoCharacter()->setSetClothes(isOpen ? kCrafterLook : kLockedCrafter);
-    crafter->ai()->setM_AIState(0);
+    crafter->ai()->setM_AIState(PasserbyFSM::kNone);
     play(*crafter, isOpen ? 205 : 1445);
     m_isometricManager->hideOnOtherFloor(*crafter);
     if (isOpen && !isVisiting()) giveBalloon(*crafter, kCraft);
@@ -268,18 +267,17 @@ void GameScene::checkShowNoticeNPC() {
 // --- Passers-by
 
 GCharacter* GameScene::AddPasserByMove() {
-    constexpr int kRoutes = 4, kOnFoot = 1;
+    constexpr int kRoutes = 4;
     const int from = engine::randomBetween(1, kRoutes), onward = engine::randomBetween(1, kRoutes - 1);
     GCharacter* passerby = addVisitor(npcPasserby, m_charManager->getM_PasserbyMove_CreateTilePos(from), 0, jobAny);
     if (!passerby) return nullptr;
-    passerby->ai()->setM_AIState(kOnFoot);
+    passerby->ai()->setM_AIState(PasserbyFSM::kMove);
     passerby->ai()->m_routeFrom = from;
     passerby->ai()->m_routeTo = (from - 1 + onward) % kRoutes + 1;
     return passerby;
 }
 
 void GameScene::AddPasserByRide() {
-    constexpr int kRiding = 2;
     struct Ride {
         int below, kind, variant;
     };
@@ -290,7 +288,7 @@ void GameScene::AddPasserByRide() {
     const Ride& ride =
         *std::find_if(std::begin(kRides), std::end(kRides), [=](const Ride& r) { return chance < r.below; });
     NpcAI& mind = *passerby->ai();
-    mind.setM_AIState(kRiding);
+    mind.setM_AIState(PasserbyFSM::kRide);
     mind.m_routeFrom = from;
     mind.m_routeTo = 3 - from;
     mind.m_bikeKind = ride.kind;

@@ -46,7 +46,7 @@ bool GCharacter::init(int index, int sex, int npcType, int playerType, int job) 
         m_job = jobIntruder;
         m_ai->setM_FSM(npcType, m_job);
     }
-    if (npcType == npcIntruder || npcType == npcIdle) m_ai->m_curAIWork = 0;
+    if (npcType == npcIntruder || npcType == npcIdle) m_ai->m_curAIWork = NpcAI::kVisits;
     return true;
 }
 

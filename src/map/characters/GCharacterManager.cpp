@@ -18,6 +18,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/icons/CIconCollecting.h"
+#include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/Street.h"
 #include "state/KivoGameData.h"
@@ -27,7 +28,6 @@
 namespace {
 
 constexpr int kReplyDelay = 1500;  // milliseconds
-constexpr int kServedState = 4;    // of a guest's mind: a cashier serves him
 
 // A look: the same clothes on all parts, and an item set.
 struct Costume {
@@ -305,7 +305,7 @@ bool GCharacterManager::CreateMentToGuest(int index, int kind, int line, int sex
 }
 
 bool GCharacterManager::CreateMentToClerk(GCharacter* speaker, int kind, int line, int sex) {
-    if (!speaker || !speaker->isGuest() || speaker->ai()->getM_AIState() != kServedState) return false;
+    if (!speaker || !speaker->isGuest() || speaker->ai()->getM_AIState() != GuestFSM::kCheck) return false;
     GCharacter* cashier = speaker->ai()->m_cashier.get();
     if (cashier) cashier->CreateMentReply(kind, kReplyDelay, line, sex);
     return cashier;

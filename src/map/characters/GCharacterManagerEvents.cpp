@@ -10,8 +10,8 @@
 #include "map/furniture/CFurnitureSofa.h"
 #include "map/furniture/CFurnitureTable.h"
 #include "map/furniture/CFurnitureUtil.h"
-#include "map/people/CheckingManager.h"
 #include "map/people/FSMUtil.h"
+#include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 
 namespace {
@@ -21,10 +21,6 @@ constexpr int kStartsFight[] = {250, 255}, kFights = 295, kFalls[] = {210, 215};
 constexpr int kSeatKind = 226;                                                    // people may fight on a seat
 // Which way the two look at each other, by the direction from the first to the second.
 constexpr int kFirstFacing[] = {5, 4, 6, 7}, kSecondFacing[] = {6, 7, 5, 4};
-
-// States of a guest's mind, and steps in them.
-constexpr int kWaitsForOrder = 3, kWaitsForOrderStep = 6, kOrderGivenUpStep = 8;
-constexpr int kPlaysCards = 11, kArmWrestles = 12, kJoinsStep = 3;
 
 template <size_t Count>
 int oneOf(const int (&values)[Count]) {
@@ -118,8 +114,8 @@ void GCharacterManager::delFighters() {
 void GCharacterManager::changeTableAIAfterDrop(int tableId, int aiState) {
     auto* table = dynamic_cast<CFurnitureTable*>(CFurnitureMng::sharedMng()->getFurniture(tableId));
     if (!table) return;
-    if (aiState == kArmWrestles) setArmWrestlingResult(tableId);
-    if (aiState == kPlaysCards)
+    if (aiState == GuestFSM::kArmWrestling) setArmWrestlingResult(tableId);
+    if (aiState == GuestFSM::kPlayCard)
         if (const int* winner = pick(table->sitters())) table->setM_winnerCharacIdx(*winner);
     for (const int index : std::vector<int>(table->sitters()))
         if (GCharacter* guest = getGcharacterByCharindex(index))
@@ -130,29 +126,16 @@ void GCharacterManager::shareIn(GCharacter& guest, int game) {
     NpcAI& mind = *guest.ai();
     mind.m_savedAIState = mind.getM_AIState();
     mind.m_savedAIStep = mind.getM_AIStep();
-    if (mind.m_savedAIState == kWaitsForOrder && mind.m_savedAIStep == kWaitsForOrderStep) {
-        if (GCharacter* waiter = mind.m_waiter.get()) {
-            CheckingManager::getInstance()->cancelOrderBeerForCheck(guest.getM_charIndex());
-            NpcAI& waiterMind = *waiter->ai();
-            if (waiterMind.m_partner.get() == &guest) {
-                waiterMind.m_partnerStep = waiterMind.m_beerFurObjId = -1;
-                waiterMind.setM_AIState(0);
-                waiterMind.setM_AIStep(0);
-            }
-        }
-        mind.m_seatedStep = 0;
-        mind.m_waiter = nullptr;
-        mind.m_savedAIStep = kOrderGivenUpStep;
-    }
     // Who walks on through the game never hears that his part in it is over.
-    if (const bool isWalking = mind.getM_State() == 1 || mind.getM_State() == 2; isWalking && m_scene) {
+    const bool isWalking = mind.getM_State() == NpcAI::kWantsToWalk || mind.getM_State() == NpcAI::kWalking;
+    if (isWalking && m_scene) {
         m_scene->movePlayer(&guest, guest.getM_targetX(), guest.getM_targetY());
         guest.setCurrentCell(guest.targetCell());
-        mind.setM_State(0);
+        mind.setM_State(NpcAI::kStanding);
         guest.showChairBack(true);
     }
     mind.setM_AIState(game);
-    mind.setM_AIStep(kJoinsStep);
+    mind.setM_AIStep(GuestFSM::kBeginsGame);
 }
 
 void GCharacterManager::setArmWrestlingResult(int tableId) {

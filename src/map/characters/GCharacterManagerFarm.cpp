@@ -18,6 +18,7 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/farm/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/people/EtcFSM.h"
 #include "map/people/NpcAI.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -28,7 +29,6 @@ namespace {
 constexpr Size kWorkerBox{34, 48};                 // that a finger hits
 constexpr Point kWorkerOffset{25, 27};
 constexpr float kFrightDistance = 150;             // map points
-constexpr int kBirdFlies = 0, kBirdPerches = 1;    // steps of its mind
 constexpr int kBirdsOfAKind = 4;
 
 // The animation of a harvest, by the field's kind.
@@ -105,8 +105,8 @@ void GCharacterManager::frightenBird(Point touch) {
         if (bird->getM_npcType() != npcBird || bird->getM_kivoCharacter()->position().distance(at) >= kFrightDistance)
             continue;
         NpcAI* mind = bird->ai();
-        if (mind->getM_AIStep() != kBirdPerches || mind->getM_bFright()) continue;
-        mind->setM_AIStep(kBirdFlies);
+        if (mind->getM_AIStep() != EtcFSM::kPerches || mind->getM_bFright()) continue;
+        mind->setM_AIStep(EtcFSM::kLands);
         mind->setM_bFright(true);
     }
 }

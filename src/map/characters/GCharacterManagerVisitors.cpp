@@ -13,7 +13,10 @@
 #include "map/furniture/Furniture.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconCollecting.h"
+#include "map/people/EtcFSM.h"
 #include "map/people/NpcAI.h"
+#include "map/people/PasserbyFSM.h"
+#include "map/people/WaiterFSM.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
@@ -27,18 +30,11 @@ constexpr int kVisitorLook = 20;                          // player type
 
 constexpr IntPoint kNoticeCell{3, 47}, kRiderCell{42, 76}, kMirroredChainCell{14, 59};
 
-// States and steps of a rider's mind.
-constexpr int kRiderState = 5, kRides = 0, kWaits = 5, kLeaves = 10;
 constexpr int kRiderWalk = 405, kBikePart = 32, kBike = 1;
 constexpr int kBalloonWaits = 3, kBalloonChainGoes = 25, kBalloonRiderGoes = 36;
 constexpr int kChainFarewell = 2370, kChainGone = 1360;   // actions
 
 constexpr int kCollectIconZ = 406;
-
-// Of a special clerk whose time is over.
-constexpr int kLeavingState = 2, kLeavingStep = 6;
-
-constexpr int kWaiterServes = 2;                          // a state
 
 void setMind(GCharacter& character, int state, int step) {
     character.ai()->setM_AIState(state);
@@ -83,7 +79,7 @@ void GCharacterManager::createRiderForWait(int slot) {
     if (!rider) return;
     addRiderCharacIdx(slot, rider->getM_charIndex());
     rider->getM_kivoCharacter()->setClothesWithSubParts(kBikePart, kBike);
-    setMind(*rider, kRiderState, kWaits);
+    setMind(*rider, PasserbyFSM::kRider, PasserbyFSM::kComesBack);
     rider->ai()->m_moveAniBase = kRiderWalk;
     rider->setRiderIndex(slot);
 }
@@ -104,7 +100,7 @@ void GCharacterManager::changeRiderState(int slot, int state) {
     if (state == 1 || state == 2) {
         rider->getM_kivoCharacter()->M_isAniEnd = true;
         rider->m_seatFacing = state == 1 ? 5 : 6;
-        setMind(*rider, kRiderState, kLeaves);
+        setMind(*rider, PasserbyFSM::kRider, PasserbyFSM::kHasCalled);
     }
     if (state == 1) showBalloon(rider, kBalloonRiderGoes);
     if (state == 3) showBalloon(rider, kBalloonWaits);
@@ -114,7 +110,7 @@ void GCharacterManager::fournitureRiderGo(int slot) {
     GCharacter* rider = firstOf(m_alive, [=](const GCharacter& one) { return one.getRiderIndex() == slot; });
     if (!rider) return;
     rider->removeStateBalloon();
-    setMind(*rider, kRiderState, kRides);
+    setMind(*rider, PasserbyFSM::kRider, PasserbyFSM::kSetsOut);
 }
 
 // --- Those who come back from a rider's task
@@ -177,7 +173,7 @@ void GCharacterManager::checkSpecialNPCFinishTime() {
         clerk->m_npcType = npcSpecialLeaving;
         clerk->m_job = jobAny;
         clerk->ai()->setM_FSM(npcSpecialLeaving, jobAny);
-        setMind(*clerk, kLeavingState, kLeavingStep);
+        setMind(*clerk, EtcFSM::kSpecialNpcLeave, EtcFSM::kSaysGoodbye);
         record->m_specialFinishTime.clear();
         record->m_isSpecial = false;
     }
@@ -194,7 +190,7 @@ void GCharacterManager::checkAskLoveByTimer() {
     std::vector<GCharacter*> idle;
     for (const auto& clerk : m_alive) {
         const bool mayAsk = clerk->isMakingCharacter() ||
-                            (clerk->m_job == jobWaitress && clerk->ai()->getM_AIState() != kWaiterServes);
+                            (clerk->m_job == jobWaitress && clerk->ai()->getM_AIState() != WaiterFSM::kServing);
         if (clerk->getM_npcType() == npcClerk && mayAsk && clerk->ai()->getEnableAskLove()) idle.push_back(clerk);
     }
     GCharacter* clerk = pick(idle);

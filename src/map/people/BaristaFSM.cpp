@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int kIsBored = 3, kTapped = 4;  // events
+constexpr int kIsBored = 3;  // an event
 
 // Steps of one who has no order: what he does at last.
 enum Resting { kWillStroll = 3, kStrolls };

@@ -14,7 +14,7 @@
 namespace {
 
 // Events.
-constexpr int kGuestPays = 0, kHasPaid = 1, kIsBored = 2, kTapped = 3;
+constexpr int kGuestPays = 0, kHasPaid = 1, kIsBored = 2;
 
 }  // namespace
 

@@ -10,6 +10,7 @@ public:
     ~CashierFSM() override;
 
     enum State { kWait = 0, kCheck = 1, kIdle = 2 };
+    static constexpr int kTapped = 3;  // he has fewer events than other clerks
 
     void actionIdle() override;
     int getMentType() const override {

@@ -6,16 +6,15 @@
 #include "engine/Log.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/ShopFloor.h"
+#include "map/people/CashierFSM.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
+#include "map/people/WaiterFSM.h"
 #include "state/KivoGameData.h"
 
 using shopfloor::character;
 
 namespace {
-
-// States in which a cashier and a waiter are busy.
-constexpr int kChecks = 1, kServes = 2;
 
 template <class... Values>
 void note(const char* text, Values... values) {
@@ -103,7 +102,7 @@ GCharacter* CheckingManager::getCashier() const {
 }
 
 GCharacter* CheckingManager::getCashierForCheck(int guest) {
-    return join(m_cashiers, guest, kChecks);
+    return join(m_cashiers, guest, CashierFSM::kCheck);
 }
 
 GCharacter* CheckingManager::getGuestForCheck(int cashier) {
@@ -139,7 +138,7 @@ void CheckingManager::unregistWaiter(const GCharacter& waiter) {
 }
 
 GCharacter* CheckingManager::getWaiterForCheck(int guest) {
-    GCharacter* waiter = join(m_waiters, guest, kServes);
+    GCharacter* waiter = join(m_waiters, guest, WaiterFSM::kServing);
     if (waiter) note("CheckingManager::getWaiterForCheck GUEST: %d >> WAITER: %d", guest, waiter->getM_charIndex());
     return waiter;
 }

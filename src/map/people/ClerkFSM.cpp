@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr int kNone = 0, kAsks = 2, kLoved = 4, kIgnored = 6, kNoAnswer = 7;  // m_askLoveResult
-
 // Steps of `actionAskLove`.
 enum AskLove { kBeginsToAsk, kHopesForTap, kIsAnswered, kGivesUp, kIsThankful };
 
@@ -34,7 +32,8 @@ enum AskLove { kBeginsToAsk, kHopesForTap, kIsAnswered, kGivesUp, kIsThankful };
 
 bool ClerkFSM::getEnableAskLove() const {
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(index());
-    if (QuestBook::getInstance()->IsOnTutorial(-1, -1) || !isIdle() || m_ai.m_askLoveResult != kNone || !clerk)
+    if (QuestBook::getInstance()->IsOnTutorial(-1, -1) || !isIdle() || m_ai.m_askLoveResult != NpcAI::kAsksNothing ||
+        !clerk)
         return false;
     const auto* degrees = LoveDegreeManager::getInstance();
     return clerk->m_loveLevel < degrees->getMaxLevel() ||
@@ -47,10 +46,10 @@ void ClerkFSM::startActionAskLove() {
 }
 
 void ClerkFSM::actionAskLove() {
-    constexpr int kWish = 32, kTapped = 4, kPatience = 10000;  // balloon, event, milliseconds
+    constexpr int kWish = 32, kPatience = 10000;  // balloon, milliseconds
     switch (m_AIStep) {
         case kBeginsToAsk:
-            m_ai.m_askLoveResult = kAsks;
+            m_ai.m_askLoveResult = NpcAI::kAsks;
             removeBalloon();
             play(m_askAction);
             allowSpeech(false);
@@ -63,16 +62,17 @@ void ClerkFSM::actionAskLove() {
                 scene().onStartAskLoveDegree(ClerkInven::getInstance()->getClerkData(index()));
                 go(kIsAnswered);
             } else if (hasWaited()) {
-                m_ai.m_askLoveResult = kNoAnswer;
+                m_ai.m_askLoveResult = NpcAI::kNoAnswer;
                 go(kGivesUp);
             } else {
                 return;
             }
             return again();
         case kIsAnswered:
-            if (m_ai.m_askLoveResult >= kLoved && m_ai.m_askLoveResult <= kIgnored) return thankPlayer();
+            if (m_ai.m_askLoveResult >= NpcAI::kGoodAnswer && m_ai.m_askLoveResult <= NpcAI::kBadAnswer)
+                return thankPlayer();
             if (KivoUtility::isPopupFromTagInGameScene(Tag::affection)) return;
-            m_ai.m_askLoveResult = kNoAnswer;  // the player has left without one
+            m_ai.m_askLoveResult = NpcAI::kNoAnswer;  // the player has left without one
             return go(kGivesUp);
         case kGivesUp:
             play(0);
@@ -94,7 +94,7 @@ void ClerkFSM::thankPlayer() {
     const Reward rewards[] = {{rules.m_AdviceReward_gold1, rules.m_AdviceReward_exp1, rules.m_AdviceReward_love1},
                               {rules.m_AdviceReward_gold2, rules.m_AdviceReward_exp2, rules.m_AdviceReward_love2},
                               {0, 0, 0}};
-    const Reward reward = nearest(rewards, m_ai.m_askLoveResult - kLoved);
+    const Reward reward = nearest(rewards, m_ai.m_askLoveResult - NpcAI::kGoodAnswer);
     give(reward.gold, reward.exp);
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(index());
     if (reward.love > 0 && clerk) {
@@ -111,7 +111,7 @@ void ClerkFSM::endAskLove() {
     removeBalloon();
     allowSpeech(true);
     KivoGameData::sharedData()->askLoveActive = true;  // somebody else may ask now
-    m_ai.m_askLoveResult = kNone;
+    m_ai.m_askLoveResult = NpcAI::kAsksNothing;
     resumeState();
 }
 

@@ -9,6 +9,8 @@ struct WorkCommand;
 
 class ClerkFSM : public FSM {
 public:
+    static constexpr int kTapped = 4;  // an event
+
     // Now and then a clerk who has nothing to do asks the player for affection; see
     // `GCharacterManager::checkAskLoveByTimer`.
     bool getEnableAskLove() const override;

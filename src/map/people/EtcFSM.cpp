@@ -37,9 +37,6 @@ namespace {
 constexpr IntPoint kExit = GCharacterManager::kExitTile;
 constexpr int kEndless = CkivoCharacter::kEndless;
 
-// What an intruder is doing.
-constexpr int kVisits = 0, kLeaves = 1, kSentAway = 2;
-
 const DynamicVfxFurnitureData* landingOn(const Furniture* perch) {
     return perch ? DynamicVfxFurnitureDataManager::getInstance()->getDynamicVfxFurnitureData(perch->getType())
                  : nullptr;
@@ -56,6 +53,9 @@ Point takeOff(const CkivoCharacter& body) {
     return moved == Point{} ? body.position() : body.position() + moved - Point{24.6f, 13};
 }
 
+// Steps of `leave`, which ends most visits.
+enum Leaving { kTurnsBack = 20, kAtDoor, kOnStreet, kWalksOff };
+
 // Steps of `actionMercenary`.
 enum Recruit { kStrollsUpstairs, kStopsUpstairs, kStaysUpstairs, kToTraining, kAtTraining, kTrains };
 
@@ -63,7 +63,7 @@ enum Recruit { kStrollsUpstairs, kStopsUpstairs, kStaysUpstairs, kToTraining, kA
 enum Farming { kHasNoWork, kBeginsWork, kWorksOn, kTakesBreak, kMovesOnField };
 
 // Steps of `actionBird`.
-enum Bird { kLands, kPerches, kInFlight, kHasNoPerch = 100 };
+enum Bird { kInFlight = 2, kHasNoPerch = 100 };
 
 }  // namespace
 
@@ -117,32 +117,11 @@ void EtcFSM::openDoor() {
     if (me().getFloor() == 0) map().doorAniStart();
 }
 
-// --- The delivery man brings what a storage place has ordered
-
-void EtcFSM::actionDelivery() {
-    enum { kComes, kAtStorage, kTurnsBack, kAtDoor, kOnStreet, kWalksOff };
-    constexpr int kParcel = 28, kHandsOver = 85;  // balloon, action
+void EtcFSM::leave() {
     switch (m_AIStep) {
-        case kComes: {
-            removeBalloon();
-            allowSpeech(false);
-            showBalloon(kParcel, true);
-            const auto* storage = dynamic_cast<CFurnitureMtrl*>(m_ai.m_targetFurniture.get());
-            if (!storage) return;
-            const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosByFurniture(storage->getM_objectID(), -1);
-            if (!place) return go(kTurnsBack);
-            me().m_seatFacing = place->face;
-            walkTo(place->point);
-            return go(kAtStorage);
-        }
-        case kAtStorage:
-            if (!hasArrived()) return;
-            play(kHandsOver, 2);
-            return go(kTurnsBack);
         case kTurnsBack:
-            if (!hasPlayed() || !walkToDoor(false)) return;
-            removeBalloon();
-            return go(kAtDoor);
+            if (walkToDoor(false)) go(kAtDoor);
+            return;
         case kAtDoor:
             if (!hasArrived() || !walkToDoor(true)) return;
             openDoor();
@@ -157,6 +136,37 @@ void EtcFSM::actionDelivery() {
             return;
         default:
             return;
+    }
+}
+
+// --- The delivery man brings what a storage place has ordered
+
+void EtcFSM::actionDelivery() {
+    enum { kComes, kAtStorage, kHasDelivered };
+    constexpr int kParcel = 28, kPutsDown = 85;  // balloon, action
+    switch (m_AIStep) {
+        case kComes: {
+            removeBalloon();
+            allowSpeech(false);
+            showBalloon(kParcel, true);
+            const auto* storage = dynamic_cast<CFurnitureMtrl*>(m_ai.m_targetFurniture.get());
+            if (!storage) return;
+            const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosByFurniture(storage->getM_objectID(), -1);
+            if (!place) return go(kHasDelivered);
+            me().m_seatFacing = place->face;
+            walkTo(place->point);
+            return go(kAtStorage);
+        }
+        case kAtStorage:
+            if (!hasArrived()) return;
+            play(kPutsDown, 2);
+            return go(kHasDelivered);
+        case kHasDelivered:
+            if (!hasPlayed() || !walkToDoor(false)) return;
+            removeBalloon();
+            return go(kAtDoor);
+        default:
+            return leave();
     }
 }
 
@@ -189,7 +199,7 @@ void EtcFSM::actionNotice() {
 // --- A special clerk says goodbye and leaves
 
 void EtcFSM::actionSpecialNpcLeave() {
-    enum { kLeavesPlace = 1, kTurnsBack, kAtDoor, kOnStreet, kWalksOff, kSaysGoodbye, kHasBowed };
+    enum { kLeavesPlace = 1, kHasBowed };
     constexpr int kBows = 900, kFacesPlayer = 7;
     switch (m_AIStep) {
         case kSaysGoodbye:
@@ -202,35 +212,23 @@ void EtcFSM::actionSpecialNpcLeave() {
         case kLeavesPlace:
             FSMUtil::setCommonOccupyFree(me());
             return go(kTurnsBack);
-        case kTurnsBack:
-            if (walkToDoor(false)) go(kAtDoor);
-            return;
-        case kAtDoor:
-            if (!hasArrived() || !walkToDoor(true)) return;
-            openDoor();
-            return go(kOnStreet);
-        case kOnStreet:
-            if (!hasArrived()) return;
-            CFurnitureMng::sharedMng()->setUnusedForAI(index());
-            walkTo(kExit);
-            return go(kWalksOff);
         case kWalksOff:
             if (!hasArrived()) return;
             std::erase_if(ClerkInven::getInstance()->clerkList(),
                           [this](const auto& clerk) { return clerk->m_charIndex == index(); });
             return vanish();
         default:
-            return;
+            return leave();
     }
 }
 
 // --- Intruders and salesmen stroll through the shop until their time is over, or the player has dealt with them
 
 void EtcFSM::actionIntruder() {
-    enum { kToDoor, kGoesOn, kOnHisWay, kStops, kLooksAround, kOnStreet, kWalksOff, kAtDoor };
+    enum { kToDoor, kGoesOn, kOnHisWay, kLooksAround = 4 };
     constexpr int kStrolls = 750, kLooks = 755, kRuns = 760, kSneaks = 745;
     constexpr int kTapMe = 33;  // balloon
-    const auto comesIn = [this] { return m_ai.m_wayIndex < m_ai.m_wayCount && m_ai.m_curAIWork != kSentAway; };
+    const auto comesIn = [this] { return m_ai.m_wayIndex < m_ai.m_wayCount && m_ai.m_curAIWork != NpcAI::kSentAway; };
     switch (m_AIStep) {
         case kToDoor:
             removeBalloon();
@@ -240,11 +238,11 @@ void EtcFSM::actionIntruder() {
         case kAtDoor:
             if (!hasArrived()) return;
             map().doorAniStart();
-            if (m_ai.m_curAIWork == kVisits && map().m_focusedFloor > 0 && me().getFloor() == 0)
+            if (m_ai.m_curAIWork == NpcAI::kVisits && map().m_focusedFloor > 0 && me().getFloor() == 0)
                 body().M_bShowOnMap = false;
             if (comesIn()) return go(kGoesOn);
-            if (m_ai.m_curAIWork != kSentAway) m_ai.m_curAIWork = kLeaves;
-            m_ai.m_moveAniBase = m_ai.m_curAIWork == kSentAway ? kRuns : kSneaks;
+            if (m_ai.m_curAIWork != NpcAI::kSentAway) m_ai.m_curAIWork = NpcAI::kLeaves;
+            m_ai.m_moveAniBase = m_ai.m_curAIWork == NpcAI::kSentAway ? kRuns : kSneaks;
             return go(kOnStreet);
         case kGoesOn:
             removeBalloon();
@@ -269,23 +267,17 @@ void EtcFSM::actionIntruder() {
             if (hasWaited()) go(kGoesOn);
             return;
         case kOnStreet:
-            if (!hasArrived()) return;
-            removeBalloon();
-            CFurnitureMng::sharedMng()->setUnusedForAI(index());
-            walkTo(kExit);
-            return go(kWalksOff);
-        case kWalksOff:
-            if (hasArrived()) vanish();
-            return;
+            if (hasArrived()) removeBalloon();
+            return leave();
         default:
-            return;
+            return leave();
     }
 }
 
 // --- The messenger waits inside until the player has taken the order
 
 void EtcFSM::actionCritic() {
-    enum { kToDoor, kAtDoor, kComesIn, kWaitsForPlayer, kHandsOver, kHasHandedOver, kTurnsBack, kInDoorway, kWalksOff };
+    enum { kToDoor, kComesIn = 2, kWaitsForPlayer, kHasHandedOver = 5, kInDoorway };
     const bool goesHome = me().getIsReturnHome();
     switch (m_AIStep) {
         case kToDoor:
@@ -334,17 +326,14 @@ void EtcFSM::actionCritic() {
             openDoor();
             walkTo(kExit);
             return go(kWalksOff);
-        case kWalksOff:
-            if (hasArrived()) vanish();
-            return;
         default:
-            return;
+            return leave();
     }
 }
 
 void EtcFSM::waitForPlayer() {
-    constexpr int kReady = 2, kWaits = 785, kHasOrder = 37, kArrives = 217;  // touch state, action, balloon, sound
-    m_ai.m_touchState = kReady;
+    constexpr int kWaits = 785, kHasOrder = 37, kArrives = 217;  // action, balloon, sound
+    m_ai.m_touchState = NpcAI::kAsks;
     removeBalloon();
     play(kWaits);
     allowSpeech(false);

@@ -11,6 +11,9 @@ public:
     explicit EtcFSM(NpcAI& ai);
 
     enum State { kDelivery, kNotice, kSpecialNpcLeave, kIntruder, kCritic, kMercenary, kHarvest, kBird, kSalesMan };
+    // Steps that others see or set: an intruder is stopped, the messenger hands his order over, a special clerk leaves,
+    // and a bird lands or sits.
+    enum Step { kStops = 3, kHandsOver = 4, kSaysGoodbye = 6, kLands = 0, kPerches = 1 };
 
     void actionIdle() override;
 
@@ -29,6 +32,7 @@ private:
 
     // --- Through the door. Without one they wait.
     void openDoor();
+    void leave();
 
     void waitForPlayer();
     void sitDown();

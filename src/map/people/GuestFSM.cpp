@@ -21,6 +21,7 @@
 #include "map/people/CheckingManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
+#include "map/people/PasserbyFSM.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 
@@ -90,7 +91,7 @@ void GuestFSM::actionIdle() {
     m_ai.m_pathType = FSMUtil::getArrPathTypeRandom();
     m_ai.m_purchaseKind = 0;
     m_ai.m_isStreetGuest = false;
-    m_ai.m_touchState = 2;
+    m_ai.m_touchState = NpcAI::kAsks;
     m_AIState = kEnter;
     playFacing(0, 0, 0);
 }
@@ -372,7 +373,7 @@ void GuestFSM::playStaff(const Furniture& piece, int action) {
 
 void GuestFSM::actionEnterDragon() {
     enum { kFliesIn, kInTheAir, kHasLanded, kHasGotOff };
-    constexpr int kLands = 490, kGetsOff = 505, kTakesDragonAway = 7;  // two actions; a state of the dragon's mind
+    constexpr int kLands = 490, kGetsOff = 505;  // actions
     constexpr int kFacing = 7;
     switch (m_AIStep) {
         case kFliesIn:
@@ -394,7 +395,7 @@ void GuestFSM::actionEnterDragon() {
             if (GCharacter* character = scene().getM_charManager()->getM_character(dragon)) {
                 character->m_sameTileOrder = -1;
                 character->m_seatFacing = kFacing;
-                character->ai()->setM_AIState(kTakesDragonAway);
+                character->ai()->setM_AIState(PasserbyFSM::kDragon);
             }
             return enter(kEnter);
         }

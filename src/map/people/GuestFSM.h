@@ -43,6 +43,12 @@ public:
         kStair,
     };
 
+    // Steps that others see or set: in `kUnexpected3` he hopes that the player carries him, and is carried and put
+    // down; and those who are drawn into a game begin at once.
+    enum Step { kHopesToBeCarried = 1, kIsCarried = 3, kIsPutDown = 4, kBeginsGame = 3 };
+    // The player's tap, an event for each of his wishes.
+    enum Event { kIsHelped = 1, kIsConfirmed = 2, kIsAdvised = 3 };
+
     // Where he is on the stairs, in `m_stairStep`.
     enum StairStep { kGoesDown = 0, kIsDown = 2, kComesUp = 3, kIsUp = 5, kOffStairs = 6 };
 
@@ -131,6 +137,7 @@ private:
     void actionConfusedFight() {}
     void askPlayer();
     void waitForTap(int balloon, int itemId = -1);
+    bool hasHoped(Event tap, int lesson = 0);  // he was heard, or has lost patience, but not in that lesson
     void react(int action, int balloon, int next);
     void endTalk();
     void walkToAdvertised();

@@ -28,21 +28,21 @@ constexpr int kAnySeat = 0, kToArmWrestle = 1, kToPlayCards = 2;
 constexpr int kCardsOn = 4, kWrestlingOn = 5;  // m_guestAction of a table
 
 // Steps of `actionUnexpected3`.
-enum Wishing { kTellsWish, kHopes, kIsLetDown, kIsCarried, kIsPutDown, kHasComeDown, kIsThere, kIsGlad, kGivesUp };
+enum Wishing { kTellsWish, kIsLetDown = 2, kHasComeDown = 5, kIsThere, kIsGlad, kGivesUp };
 
 // The first steps of each game.
-enum Playing { kToTable, kAtTable, kDrawsOthersIn, kBeginsGame };
+enum Playing { kToTable, kAtTable, kDrawsOthersIn };
 
 }  // namespace
 
-// --- Dragged by the player. The shop floor sets the steps 3 and 4 as the finger takes him and lets go.
+// --- Dragged by the player. The shop floor sets the steps as the finger takes him and lets go.
 
 void GuestFSM::actionUnexpected3() {
     constexpr int kShrugs = 170, kIgnored = 22, kDangles = 300, kLands = 575, kIsHappy = 105;
     switch (m_AIStep) {
         case kTellsWish:
             return wish();
-        case kHopes:
+        case kHopesToBeCarried:
             if (hasWaited()) go(kIsLetDown);
             return;
         case kIsLetDown:
@@ -96,7 +96,7 @@ void GuestFSM::wish() {
     showBalloon(kWishes + row->number, true);
     play(kPoints);
     wait(KivoRuleData::sharedData()->m_wait_accident);
-    go(kHopes);
+    go(kHopesToBeCarried);
 }
 
 void GuestFSM::land() {
@@ -153,7 +153,7 @@ void GuestFSM::useWish() {
     enter(kUseRestFurniture);
 }
 
-// --- Games. The first to sit down draws the others in, who begin at step 3.
+// --- Games. The first to sit down draws the others in, who begin at once.
 
 bool GuestFSM::joinGame() {
     switch (m_AIStep) {

@@ -59,6 +59,16 @@ void GuestFSM::waitForTap(int balloon, int itemId) {
     go(kHopes);
 }
 
+bool GuestFSM::hasHoped(Event tap, int lesson) {
+    if (frontEvent() == tap)
+        go(kIsHeard);
+    else if (hasWaited() && !(lesson && isTeaching(lesson)))
+        go(kIsUnheard);
+    else
+        return false;
+    return true;
+}
+
 void GuestFSM::react(int action, int balloon, int next) {
     removeBalloon();
     body().setPreLoad(true);  // he may stand so already, and the balloon shows until the animation ends
@@ -78,7 +88,7 @@ void GuestFSM::endTalk() {
 // --- A favour
 
 void GuestFSM::actionUnexpected1() {
-    constexpr int kTapped = 1, kFirstKind = 1, kLastKind = 6;
+    constexpr int kFirstKind = 1, kLastKind = 6;
     const int kind = m_ai.m_interaction;
     switch (m_AIStep) {
         case kAsks:
@@ -86,13 +96,8 @@ void GuestFSM::actionUnexpected1() {
             removeBalloon();
             return go(kEndsTalk);
         case kHopes:
-            if (frontEvent() == kTapped)
-                go(kIsHeard);
-            else if (hasWaited() && !isTeaching(kFavourTutorial))
-                go(kIsUnheard);
-            else
-                return;
-            return again();
+            if (hasHoped(kIsHelped, kFavourTutorial)) again();
+            return;
         case kIsHeard:
             give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
             if (!isTeaching(kFavourTutorial)) news::tell(Deed{questFavour, kind});
@@ -110,7 +115,6 @@ void GuestFSM::actionUnexpected1() {
 // --- A stand advertises what lies on it
 
 void GuestFSM::actionUnexpected2() {
-    constexpr int kTapped = 2;
     switch (m_AIStep) {
         case kAsks: {
             const int id = SellingManager::getInstance()->selling_getRandomStandSell(jobAny);
@@ -120,13 +124,8 @@ void GuestFSM::actionUnexpected2() {
             return waitForTap(kWantsBread, stand->recipeId());
         }
         case kHopes:
-            if (frontEvent() == kTapped)
-                go(kIsHeard);
-            else if (hasWaited())
-                go(kIsUnheard);
-            else
-                return;
-            return again();
+            if (hasHoped(kIsConfirmed)) again();
+            return;
         case kIsHeard:
             give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
             return react(0, kPraised, kIsPraised);
@@ -162,21 +161,14 @@ void GuestFSM::walkToAdvertised() {
 // --- Advice
 
 void GuestFSM::actionAskAdvice() {
-    constexpr int kTapped = 3, kAsked = 2, kNoAnswer = 7;
     switch (m_AIStep) {
         case kAsks:
-            m_ai.m_touchState = kAsked;
+            m_ai.m_touchState = NpcAI::kAsks;
             return waitForTap(kWantsAdvice);
         case kHopes:
-            if (frontEvent() == kTapped) {
-                scene().onStartAskAdvice(&me());
-                go(kIsHeard);
-            } else if (hasWaited() && !isTeaching(kAdviceTutorial)) {
-                m_ai.m_touchState = kNoAnswer;
-                go(kIsUnheard);
-            } else {
-                return;
-            }
+            if (!hasHoped(kIsAdvised, kAdviceTutorial)) return;
+            if (m_AIStep == kIsHeard) scene().onStartAskAdvice(&me());
+            else m_ai.m_touchState = NpcAI::kNoAnswer;
             return again();
         case kIsHeard:
             return takeAdvice();
@@ -198,8 +190,7 @@ void GuestFSM::takeAdvice() {
     const Answer answers[] = {{rules().m_AdviceReward_gold1, rules().m_AdviceReward_exp1, kPleased},
                               {rules().m_AdviceReward_gold2, rules().m_AdviceReward_exp2, kContent},
                               {0, 0, kUnhappy}};
-    constexpr int kGood = 4, kBad = 6;
-    const Answer* answer = at(answers, m_ai.m_touchState - kGood);
+    const Answer* answer = at(answers, m_ai.m_touchState - NpcAI::kGoodAnswer);
     if (!answer) {
         const bool isTalking =
             KivoUtility::isPopupFromTagInGameScene(Tag::advice) || KivoUtility::isPopupFromTagInGameScene(Tag::critic);
@@ -207,7 +198,7 @@ void GuestFSM::takeAdvice() {
         return;
     }
     give(answer->gold, answer->exp);
-    if (m_ai.m_touchState != kBad && randomPercent() < rules().m_gift_drop_chance) {
+    if (m_ai.m_touchState != NpcAI::kBadAnswer && randomPercent() < rules().m_gift_drop_chance) {
         EffectManager::sharedMng()->addEffectActionNpcGift(&scene(), 1, overHead(), {-5, -20});
         server::addGuestsGift();
     }

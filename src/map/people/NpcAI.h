@@ -16,7 +16,9 @@ struct DessertCommand;
 struct NpcMemory {
     int m_moveAniBase = 5;                        // the walking animation, before the direction is added
     int m_savedAIState = -1, m_savedAIStep = -1;  // to return to after an interruption
-    int m_touchState = 2;                         // of what he does with the player: 2 ready, 4 to 7 the answer
+    // What he asks of the player, and what comes of it.
+    enum Question { kAsksNothing = 0, kAsks = 2, kGoodAnswer = 4, kFairAnswer = 5, kBadAnswer = 6, kNoAnswer = 7 };
+    int m_touchState = kAsks;                     // a guest's advice, and the messenger's order
     int m_holdFurObjId = -1;                      // the piece whose places he holds, such as his chair
     int m_occupyFurObjId = -1;                    // the piece he has taken: a stand, a counter, a perch, a field
     int m_workFurObjId = -1;                      // where a clerk works
@@ -36,7 +38,7 @@ struct NpcMemory {
     // --- Clerks
     Ptr<BakingCommand> m_bakingCommand;  // what he is at
     Ptr<DessertCommand> m_dessertCommand;
-    int m_askLoveResult = 0;      // 0 none, 2 he asks, 4 to 6 the player's answer, 7 no answer
+    int m_askLoveResult = kAsksNothing;
     int m_beerFurObjId = -1;      // where a waiter fetches the beer
     int64_t m_greetingDelay = 0;  // he greets nobody until then; device milliseconds
 
@@ -57,7 +59,8 @@ struct NpcMemory {
     bool m_isBaseGuest = false, m_bUseStand = false, m_bUsePlayzone = false;
 
     // --- Others who visit
-    int m_curAIWork = 0;                // 0 visits, 1 leaves, 2 was sent away
+    enum Visit { kVisits, kLeaves, kSentAway };
+    int m_curAIWork = kVisits;
     Weak<Furniture> m_targetFurniture;  // where a delivery goes
     bool m_bFright = false;             // a bird that was scared from its perch
 };

@@ -247,7 +247,6 @@ void PartyDataManager::setConfusedFightPartner(int character) {
 }
 
 void PartyDataManager::changeTableAIAfterDrop(int tableId, int state) {
-    constexpr int kJoinsIn = 3;  // a step of both games
     if (state == GuestFSM::kArmWrestling) setArmWrestlingResult(tableId);
     if (state == GuestFSM::kPlayCard) setCardPlayWinner(tableId);
     atTable(tableId, [state](PartyData& party) {
@@ -263,7 +262,7 @@ void PartyDataManager::changeTableAIAfterDrop(int tableId, int state) {
             ai->m_savedAIState = ai->getM_AIState();
             ai->m_savedAIStep = ai->getM_AIStep();
             ai->setM_AIState(state);
-            ai->setM_AIStep(kJoinsIn);
+            ai->setM_AIStep(GuestFSM::kBeginsGame);
         }
     });
 }

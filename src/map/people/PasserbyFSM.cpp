@@ -36,12 +36,12 @@ constexpr int kCarExit = 1;  // a side of the map
 
 // Steps of `actionCar`.
 enum Car {
-    kDrivesUp, kChoosesWindow, kAtWindow, kWaitsToBeServed, kWaitsAtFriends, kIsServed, kHasOrdered, kDrivesOff,
-    kLeavesMap, kHasLeft,
+    kDrivesUp, kChoosesWindow, kAtWindow, kWaitsToBeServed, kWaitsAtFriends, kHasOrdered = 6, kDrivesOff, kLeavesMap,
+    kHasLeft,
 };
 
 // Steps of `actionWait`.
-enum Queueing { kJoinsQueue, kToQueue, kInQueue, kStandsInLine, kGetsImpatient };
+enum Queueing { kJoinsQueue, kToQueue, kInQueue, kStandsInLine };
 
 }  // namespace
 
@@ -63,22 +63,22 @@ void PasserbyFSM::actionIdle() {
     playFacing(0, 1, CkivoCharacter::kEndless);
 }
 
+void PasserbyFSM::goOn(bool hasNextPlace, int onHisWay, int atItsEnd) {
+    if (hasNextPlace) walkTo(me().targetCell());
+    go(hasNextPlace ? onHisWay : atItsEnd);
+    again();
+}
+
 // --- On foot
 
 void PasserbyFSM::actionMove() {
-    enum { kSetsOut, kNextPlace, kOnHisWay, kIsThere = 4 };
+    enum { kNextPlace = 1, kOnHisWay, kIsThere };
     switch (m_AIStep) {
         case kSetsOut:
             m_ai.Set_Passerby_WayCount();
             return go(kNextPlace);
         case kNextPlace:
-            if (m_ai.Set_Passerby_SpotPosition()) {
-                walkTo(me().targetCell());
-                go(kOnHisWay);
-            } else {
-                go(kIsThere);
-            }
-            return again();
+            return goOn(m_ai.Set_Passerby_SpotPosition(), kOnHisWay, kIsThere);
         case kOnHisWay:
             if (hasArrived()) go(kNextPlace);
             return;
@@ -106,8 +106,7 @@ void PasserbyFSM::actionRide() {
         kToShop,
         kWalkingToShop,
         kEnters,
-        kBack = kRidesAgain,
-        kToBicycle,
+        kToBicycle = kRidesAgain + 1,
         kWalkingToBicycle,
         kMounts,
         kGone
@@ -118,14 +117,10 @@ void PasserbyFSM::actionRide() {
             allowSpeech(false);
             m_ai.Set_Passerby_WayCount();
             return go(kNextPlace);
-        case kNextPlace: {
-            const bool goesOn = m_ai.Set_Passerby_SpotPosition();
-            if (goesOn) walkTo(me().targetCell());
-            go(goesOn ? kRiding : kGone);
-            return again();
-        }
+        case kNextPlace:
+            return goOn(m_ai.Set_Passerby_SpotPosition(), kRiding, kGone);
         case kRiding:
-            if (frontEvent() == 1) {
+            if (frontEvent() == kIsStopped) {
                 stop();
                 go(kStops);
             } else if (hasArrived()) {
@@ -136,28 +131,20 @@ void PasserbyFSM::actionRide() {
             park();
             m_ai.Set_Passerby_Bicycle_In_WayCount();
             return go(kToShop);
-        case kToShop: {
-            const bool goesOn = m_ai.Set_Passerby_Bicycle_In_SpotPosition();
-            if (goesOn) walkTo(me().targetCell());
-            go(goesOn ? kWalkingToShop : kEnters);
-            return again();
-        }
+        case kToShop:
+            return goOn(m_ai.Set_Passerby_Bicycle_In_SpotPosition(), kWalkingToShop, kEnters);
         case kWalkingToShop:
             if (hasArrived()) go(kToShop);
             return;
         case kEnters:
             return becomeGuest();
-        case kBack:
+        case kRidesAgain:
             m_ai.m_wayIndex = m_ai.m_streetIndex;
             m_ai.Set_Passerby_WayCount();
             m_ai.Set_Passerby_Bicycle_Out_WayCount();
             return go(kToBicycle);
-        case kToBicycle: {
-            const bool goesOn = m_ai.Set_Passerby_Bicycle_Out_SpotPosition();
-            if (goesOn) walkTo(me().targetCell());
-            go(goesOn ? kWalkingToBicycle : kMounts);
-            return again();
-        }
+        case kToBicycle:
+            return goOn(m_ai.Set_Passerby_Bicycle_Out_SpotPosition(), kWalkingToBicycle, kMounts);
         case kWalkingToBicycle:
             if (hasArrived()) go(kToBicycle);
             return;
@@ -299,10 +286,7 @@ void PasserbyFSM::playAtWindow(IntPoint car) {
 // --- Delivery riders wait in a row beside the shop for their orders
 
 void PasserbyFSM::actionRider() {
-    enum {
-        kSetsOut, kRidesOff, kOnHisWay, kHasLeft, kComesBack = 5, kAtPlace = 7, kCallsOut, kHasCalled = 10,
-        kWaitsForOrder,
-    };
+    enum { kRidesOff = 1, kOnHisWay, kHasLeft, kAtPlace = 7, kCallsOut, kWaitsForOrder = 11 };
     constexpr int kWaits = 400, kFacesShop = 5;
     const int slot = me().getRiderIndex();
     switch (m_AIStep) {

@@ -17,10 +17,8 @@ namespace {
 
 constexpr int kTalks = 105, kEats = 110, kNobody = -1;
 
-// What the guest's mind reads: 4 good, 5 middling, 6 bad.
 void tellGuest(GCharacter* guest, int grade) {
-    constexpr int kBeforeGood = 3;
-    if (guest) guest->ai()->m_touchState = kBeforeGood + grade;
+    if (guest) guest->ai()->m_touchState = NpcAI::kGoodAnswer + grade - QuizGame::kGood;
 }
 
 }  // namespace

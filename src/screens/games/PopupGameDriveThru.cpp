@@ -20,6 +20,7 @@
 #include "map/furniture/Furniture.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
+#include "map/people/PasserbyFSM.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -181,14 +182,13 @@ int PopupGameDriveThru::raisedByWindow(int gold, const GCharacter& car) {
 }
 
 void PopupGameDriveThru::leave() {
-    constexpr int kDrivesOn = 5;
     GCharacter* customer = shopfloor::character(m_customer);
     if (customer && m_isWon) {
         const int gold = reward(*customer);
         EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), gold,
                                                         customer->getM_kivoCharacter()->position() - Point{0, 5});
         KivoGameData::sharedData()->saveSaveActivity(gold, 0);
-        customer->ai()->setM_AIStep(kDrivesOn);
+        customer->ai()->setM_AIStep(PasserbyFSM::kIsServed);
     } else if (customer) {
         customer->setM_delayTime(0);
     }

@@ -122,13 +122,13 @@ void PopupIntruder::addReward() {
 }
 
 void PopupIntruder::leave() {
-    constexpr int kSentAway = 2, kRuns = 760;
+    constexpr int kRuns = 760;
     if (std::exchange(m_isOver, true)) return;
     if (m_gold > 0) KivoGameData::sharedData()->saveSaveActivity(m_gold, 0);
     if (m_energy > 0) KivoSendDataUser::callGetActionPoint(m_energy, false);
     if (GCharacter* intruder = shopfloor::character(m_intruder)) {
         intruder->setM_delayTime(KivoUtility::getCurrentTime());
-        intruder->ai()->m_curAIWork = kSentAway;
+        intruder->ai()->m_curAIWork = NpcAI::kSentAway;
         intruder->ai()->setM_AIStep(0);
         intruder->ai()->m_moveAniBase = kRuns;
         news::tell(Deed{questIntruder, kindOf(m_job).quest});

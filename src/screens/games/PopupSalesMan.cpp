@@ -62,9 +62,8 @@ void PopupSalesMan::updateUI() {
 }
 
 void PopupSalesMan::onBtnGetReward() {
-    constexpr int kSentAway = 2;
     if (m_salesman) {
-        m_salesman->ai()->m_curAIWork = kSentAway;
+        m_salesman->ai()->m_curAIWork = NpcAI::kSentAway;
         m_salesman->ai()->setM_AIStep(0);
     }
     BackToGamePlay();

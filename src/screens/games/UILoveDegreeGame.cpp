@@ -18,8 +18,7 @@ constexpr int kNobody = -1;
 
 // The clerk then pays, and likes the player better.
 void tellClerk(GCharacter* clerk, int grade) {
-    constexpr int kBeforeGood = 3;
-    if (clerk) clerk->ai()->m_askLoveResult = kBeforeGood + grade;
+    if (clerk) clerk->ai()->m_askLoveResult = NpcAI::kGoodAnswer + grade - QuizGame::kGood;
 }
 
 }  // namespace
