@@ -35,6 +35,7 @@
 #include "screens/heroes/PopupMercenaryTaskState.h"
 #include "screens/recipes/PopupRecipeCreateState.h"
 #include "screens/staff/PopupAlbaState.h"
+#include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -48,7 +49,6 @@
 
 namespace {
 
-constexpr int kToHire = 0, kHired = 1, kNobody = -2;  // of the employees screen
 constexpr int kLaboratoryLevel = 25;
 constexpr int kCareTaps = 3;                       // on one visit
 
@@ -121,12 +121,12 @@ void GameSceneTouch::openEmployees(int job, int furnitureKey) {
         if (clerk->m_job == job && clerk->m_inShop &&
             !CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(clerk->m_clerkId)) {
             KivoSendDataClerk::callClerkPutIn(clerk->m_clerkId, furnitureKey);
-            return m_scene->onStartEmployee(kHired, clerk->m_npcId, furnitureKey);
+            return m_scene->onStartEmployee(employeesHired, clerk->m_npcId, furnitureKey);
         }
     const ClerkData* idle = ClerkInven::getInstance()->getClerkDataCanPutIn(job);
     const NpcData* person = idle ? nullptr : NpcManager::getInstance()->getNpcDataCanHire(player().getM_level(), job);
-    if (person) return m_scene->onStartEmployee(kToHire, person->npcId, furnitureKey);
-    m_scene->onStartEmployee(kHired, idle ? idle->m_npcId : kNobody, furnitureKey);
+    if (person) return m_scene->onStartEmployee(employeesToHire, person->npcId, furnitureKey);
+    m_scene->onStartEmployee(employeesHired, idle ? idle->m_npcId : UIEmployees::kNobody, furnitureKey);
 }
 
 // --- Chairs and tables

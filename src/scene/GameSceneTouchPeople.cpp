@@ -8,6 +8,7 @@
 #include "data/games/DriveRewardDataManager.h"
 #include "data/levels/LevelRewardManager.h"
 #include "data/riders/RiderDataManager.h"
+#include "data/staff/NpcManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
@@ -34,6 +35,7 @@
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/UICraft.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
+#include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
@@ -170,10 +172,9 @@ void GameSceneTouch::rewardParty(GCharacter& guest) {
 
 bool GameSceneTouch::tapClerk(GCharacter& clerk) {
     if (balloonOf(clerk) == kMayLevelUp) {
-        constexpr int kHired = 1, kNobody = -2;
         clerk.removeStateBalloon();
         const ClerkData* record = ClerkInven::getInstance()->getClerkData(clerk.getM_charIndex());
-        m_scene->onStartEmployee(kHired, record ? record->m_npcId : kNobody, -1);
+        m_scene->onStartEmployee(employeesHired, record ? record->m_npcId : UIEmployees::kNobody, -1);
         return true;
     }
     constexpr int kTapped = ClerkFSM::kTapped;

@@ -130,9 +130,9 @@ void UIDailyDungeonStageDP::buyVisit() {
 
 void UIDailyDungeonStageDP::stageApCheckAndGo() {
     if (m_data.ap <= KivoGameData::sharedData()->getM_AP()) return createWaitRoomUI();
-    constexpr int kEnergy = 2;                    // the shop's page
+    using Shop = CPannelAddCashGoldNew;
     ask(textOf("NEED_AP_GO_SHOP"), {&m_window, [window = &m_window] {
-            if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(kEnergy);
+            if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(Shop::kEnergy);
             window->BackToGamePlay();
         }});
 }

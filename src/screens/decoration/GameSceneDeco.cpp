@@ -319,7 +319,7 @@ std::optional<IntPoint> GameSceneDeco::getNextGenerateLocation() const {
         return std::optional<IntPoint>();
     };
     using enum TileDirection;
-    constexpr int kAnyArea = 3;
+    using enum CIsometricMap::Area;
 
     if (m_map.getM_tileClicked() || m_itemKind == kTile) {
         if (!m_laidTile) return {};

@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Area { kShop = 1, kFarm = 2, kAnyArea = 3 };
+using enum CIsometricMap::Area;
 
 // The two cells beside the corner post, where people come in.
 bool isEntry(int x, int y) { return (x == 23 && y == 43) || (x == 24 && y == 44); }

@@ -65,10 +65,11 @@ void GameSceneDeco::pick(Point at) {
 }
 
 bool GameSceneDeco::canPick(const Furniture& piece, Point at) const {
-    constexpr int kAnyArea = 3, kSolid = 100;
+    constexpr int kSolid = 100;
     const int kind = piece.getKind(), floor = m_map.m_focusedFloor;
     if (piece.getM_floor() != floor || kind == kindHidden || kind == kindPlotFence || kind == kindStairs ||
-        kind == kindMovingWalk || !m_map.isRealShopTile(piece.getM_tileX(), piece.getM_tileY(), kAnyArea, floor))
+        kind == kindMovingWalk ||
+        !m_map.isRealShopTile(piece.getM_tileX(), piece.getM_tileY(), CIsometricMap::kAnyArea, floor))
         return false;
     if (floor == 1 && kind == kindWallIn && piece.getM_sprite() && piece.getM_sprite()->opacity() < kSolid)
         return false;

@@ -21,6 +21,7 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/quests/GameSceneQuest.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"
@@ -185,7 +186,6 @@ void PopupTwoButton::close() {
 }
 
 void PopupTwoButton::charge(bool yes) {
-    enum Page { kCashPage = 0, kGoldPage = 1 };
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (!floor) return;
     if (GameSceneDeco* deco = floor->getM_gameDeco()) deco->m_popupState = GameSceneDeco::kNone;
@@ -193,7 +193,8 @@ void PopupTwoButton::charge(bool yes) {
     if (auto* shop = findOnFloor<UIDecoShop>()) shop->BackToGamePlay();
     auto* const quests = findOnFloor<GameSceneQuest>();
     if (quests) quests->BackToGamePlay();
-    floor->onStartAddCashGold(m_type == kChargeGold && !quests ? kGoldPage : kCashPage);
+    using Shop = CPannelAddCashGoldNew;
+    floor->onStartAddCashGold(m_type == kChargeGold && !quests ? Shop::kGold : Shop::kCash);
 }
 
 void PopupTwoButton::decorate(bool yes) {

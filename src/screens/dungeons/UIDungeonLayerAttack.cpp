@@ -16,6 +16,7 @@
 #include "screens/dungeons/SweepRewardItemPopup.h"
 #include "screens/dungeons/UIDungeonAttackLayer.h"
 #include "screens/dungeons/UIDungeonLayer.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -28,13 +29,14 @@
 
 namespace {
 
-enum ShopTab { kActionPoints = 2, kSweepPoints = 3 };
+using Shop = CPannelAddCashGoldNew;
 
 WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
 bool isTaught() { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone); }
 
-void offerPoints(ShopTab tab) {
-    ask(textOf(tab == kActionPoints ? "NEED_AP_GO_SHOP" : "NEED_SP_GO_SHOP"), {KivoUtility::getGameScenePtr(), [tab] {
+void offerPoints(Shop::Tab tab) {
+    const char* question = tab == Shop::kEnergy ? "NEED_AP_GO_SHOP" : "NEED_SP_GO_SHOP";
+    ask(textOf(question), {KivoUtility::getGameScenePtr(), [tab] {
             if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(tab);
         }});
 }
@@ -49,7 +51,7 @@ void UIDungeonLayer::attackDungeon() {
         deckChanged();
         return tell(textOf("WORLDMAP_DUNGEON_BORROWED_GONE"));
     }
-    if (KivoGameData::sharedData()->getM_AP() < m_dungeon.itemCount && !isTaught()) return offerPoints(kActionPoints);
+    if (KivoGameData::sharedData()->getM_AP() < m_dungeon.itemCount && !isTaught()) return offerPoints(Shop::kEnergy);
     if (int64_t{m_dungeon.impossibleDungeon} * m_battleInfo->getMonsterBattlePoint() >
         int64_t{calcPlayerBattlePoint()} * 100)
         return tell(textOf("WORLDMAP_DUNGEON_TOO_WEAK"));
@@ -120,8 +122,8 @@ void UIDungeonLayer::onBtnSweep(int runs) {
     const KivoGameData& player = *KivoGameData::sharedData();
     if (m_lowBattlePoint) return tell(textOf("SCRIPT_SWEEP_LOW_BATTLEPOINT"));
     if (m_deckSlots[kFriendSlot]->who() != -1) return tell(textOf("SCRIPT_SWEEP_NOT_FRIEND"));
-    if (player.getM_SP() < runs) return offerPoints(kSweepPoints);
-    if (player.getM_AP() < m_dungeon.itemCount * runs) return offerPoints(kActionPoints);
+    if (player.getM_SP() < runs) return offerPoints(Shop::kSweeps);
+    if (player.getM_AP() < m_dungeon.itemCount * runs) return offerPoints(Shop::kEnergy);
     DungeonRewards rewards(m_dungeon, deck(), pet());
     if (!rewards.drawAtOnce(runs))
         return CommonAlertPopupHelper::showNoSpaceMtrlInventory(KivoUtility::getGameScenePtr(), Z::alert);

@@ -9,6 +9,7 @@
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/ProfileParts.h"
 #include "screens/friends/UIFriendList.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -70,7 +71,7 @@ void PopupProfileEdit::save() {
 
 // A new name takes a ticket.
 void PopupProfileEdit::renameOrBuy() {
-    constexpr int kTickets = 10, kNewName = 997, kTicketsTab = 4;
+    constexpr int kTickets = 10, kNewName = 997;
     save();                                        // or what he has changed here would be gone
     if (InventoryItemDataManager::getInstance()->getItemTotalCount(kTickets, kNewName) > 0)
         return void(openPopup(new PopupChangeNickname));
@@ -80,7 +81,7 @@ void PopupProfileEdit::renameOrBuy() {
                                                             card->BackToGamePlay();
                                                         if (auto* list = findOnFloor<UIFriendList>())
                                                             list->BackToGamePlay();
-                                                        floor->onStartAddCashGold(kTicketsTab);
+                                                        floor->onStartAddCashGold(CPannelAddCashGoldNew::kPackages);
                                                     }});
 }
 

@@ -13,11 +13,13 @@
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
+#include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "screens/decoration/UICollection.h"
 #include "screens/farm/UIRider.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/guild/GuildDataManager.h"
@@ -142,8 +144,7 @@ Callback<> unguided(const Callback<>& open) {  // not while a guided tutorial sh
 }
 
 void openPackages() {
-    constexpr int kPackages = 4;
-    if (auto* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(kPackages);
+    if (auto* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(CPannelAddCashGoldNew::kPackages);
 }
 
 void openFriends() {
@@ -523,8 +524,7 @@ bool UIMain::createMenuEntry(UIResource* r) {
 
 void UIMain::showAreaButtons() {
     if (!m_btnZuna || !m_btnFarm) return;
-    constexpr int kFarm = 2;
-    const bool farm = KivoGameData::sharedData()->getM_mapArea() == kFarm;
+    const bool farm = KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm;
     m_btnZuna->setVisible(farm);
     m_btnFarm->setVisible(!farm);
 }

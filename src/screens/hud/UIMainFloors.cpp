@@ -21,7 +21,7 @@
 
 namespace {
 
-enum Area { kShop = 1, kFarm = 2 };
+using enum CIsometricMap::Area;
 
 CIsometricMap* shownMap() {
     GameScene* floor = KivoUtility::getGameScenePtr();

@@ -29,6 +29,7 @@
 #include "screens/recipes/PopupSpRcpQuickMake.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "screens/shop/PopupAttendance.h"
+#include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/market/MarketItemDataManager.h"
@@ -177,9 +178,9 @@ void UIMain::onBtnShopClass() {
 }
 
 void UIMain::onBtnEmployee() {
-    enum { kAll, kHired };
     const bool canHire = NpcManager::getInstance()->getNpcDataCanHire(KivoGameData::sharedData()->getM_level(), -1);
-    if (auto* floor = KivoUtility::getGameScenePtr()) floor->onStartEmployee(canHire ? kAll : kHired, -2, -1);
+    if (auto* floor = KivoUtility::getGameScenePtr())
+        floor->onStartEmployee(canHire ? employeesToHire : employeesHired, UIEmployees::kNobody, -1);
     closeMenu();
 }
 

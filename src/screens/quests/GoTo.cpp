@@ -12,6 +12,7 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
+#include "data/staff/NpcManager.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
@@ -24,6 +25,7 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/UIRecipePannel.h"
+#include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/quests/DWMQuestManager.h"
@@ -164,7 +166,7 @@ bool goTo(int kind, int target) {
             hud->ProcessBtnShopDeco(kSizes);
             break;
         }
-        case questHire: floor->onStartEmployee(0, -2, -1); break;
+        case questHire: floor->onStartEmployee(employeesToHire, UIEmployees::kNobody, -1); break;
         case questBuyRider:
         case questPlaceRider: floor->onStartDelevery(); break;
         case questSendRider: showRider(); break;
