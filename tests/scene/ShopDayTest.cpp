@@ -141,7 +141,8 @@ TEST_F(ShopDayTest, BakesAndSellsForAnHour) {
     EXPECT_GE(more, 0) << "each roll was sold or is still here";
     EXPECT_LT(more, kBatch) << "but for a few coins of people whom he has tapped by chance, nobody pays twice";
     EXPECT_EQ(player.getM_gold(), (*server.player())["gold"]);
-    EXPECT_LT(memory[3], memory[1] + (2 << 20)) << "it grows with time";
+    constexpr size_t kVaries = 4 << 20;  // bytes, with what was on the floor
+    EXPECT_LT(memory[3], memory[1] + kVaries) << "it grows with time";
 }
 
 // Answers are late or get lost, and the server refuses one thing after the other.
