@@ -194,8 +194,8 @@ void UIMtrlShop::setOrderGradeBuyUI(const MtrlOrderGradeData& next) {
     if (m_info) m_info->setText(textOf("MTRL_SHOP_INFO_TEXT", next.quantity));
     if (auto* buy = element<cUIButtonAction>("buy_grade")) {
         buy->removeChildren();
-        buy->setEnable(fame >= next.limitFame);
         addCost(buy, {Currency::gold, next.extendGold}, part(0.5, 0.55), {.size = 14});
+        buy->setEnable(fame >= next.limitFame);
     }
 }
 

@@ -4,9 +4,12 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "engine/Types.h"
 
 struct Cost;
 struct CraftRecipeData;
+
+constexpr Color kMissingMaterial{255, 140, 120, 255};  // of its number, on a dark plate
 
 struct CraftPicture {
     std::string folder, file;  // of the downloaded pictures; no file for an unknown thing

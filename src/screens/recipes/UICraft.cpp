@@ -40,7 +40,7 @@ namespace act = engine::act;
 
 namespace {
 
-constexpr Color kBrown{57, 32, 12, 255}, kRed{255, 0, 0, 255};
+constexpr Color kBrown{57, 32, 12, 255};
 
 CraftDataManager& crafts() { return *CraftDataManager::getInstance(); }
 
@@ -194,7 +194,7 @@ void UICraft::drawForSale(Slot& slot, int number) {
         put(need.icon(35.4f), slot.content, part(kColumns[i], 0.6));
         addText(slot.content, need.text(), part(kColumns[i], 0.42),
                 {.size = 8,
-                 .color = need.isShort() ? kRed : Color{248, 209, 143, 255},
+                 .color = need.isShort() ? kMissingMaterial : Color{248, 209, 143, 255},
                  .spacing = -1,
                  .onFoot = true});
     }
