@@ -215,7 +215,7 @@ TEST_F(DecorationTest, TeachesToPutUpAStandForFree) {
     deco->selectSmallSizeObject(22006, 33);
     deco->generateObject(26, 60, 0);
     deco->initGuideTutorial();
-    for (int step = 9; step <= 12; ++step) {
+    for (const int step : {9, 10, 12}) {            // the mentor has nothing to say between the last two
         frames(60);
         ASSERT_EQ(tutorial->getStep(), step);
         GuideTutorial::StepObject* shown = stepIn(*shop.scene);
