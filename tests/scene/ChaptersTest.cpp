@@ -106,6 +106,13 @@ protected:
         server.player()->tutorial = GetParam().from;
         (*server.player())["level"] = GetParam().level;
         server.player()->more.removeMember("attacks");  // a pupil has never sent anybody out
+        constexpr int kOrders = 18;
+        if (GetParam().from == kOrders) {  // all that he has baked lies on the stands
+            const Json::Value bag = server.player()->inventory;
+            server.player()->inventory = Json::arrayValue;
+            for (const Json::Value& item : bag)
+                if (item[1] != demo::goods) server.player()->inventory.append(item);
+        }
     }
 };
 

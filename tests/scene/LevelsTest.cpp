@@ -57,7 +57,7 @@ TEST_F(LevelsTest, AreAnnouncedBeforeTheStoryGoesOn) {
     KivoGameData& player = *KivoGameData::sharedData();
     player.setEpisodeStep(1);
     player.setStoryStep(3);
-    reach(6);
+    reach(7);
     ASSERT_TRUE(until([this] { return !news().empty(); }));
     player.setEXP(player.getM_Exp() + 1);
     EXPECT_FALSE(StoryDataManager::getInstance()->getIsStory());

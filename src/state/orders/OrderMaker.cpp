@@ -59,13 +59,25 @@ int percentOf(int percent, int sum) {
     return static_cast<int>(static_cast<float>(percent) / 100 * static_cast<float>(sum));
 }
 
-// Who learns how to pack must have something to pack: the first recipe, or what else he has made.
-int goodsAtHand() {
+// Who learns how to pack must have something to pack: the first recipe, or what else people ask for. All his bread may
+// lie on the stands.
+FournitureSubMissionData boxAtHand() {
     constexpr int kFirstRecipe = 1;
-    const auto* bag = InventoryItemDataManager::getInstance();
-    const auto made = bag->getInventoryList(InventoryItemData::kGoods);
-    return made.empty() || bag->getItemTotalCount(InventoryItemData::kGoods, kFirstRecipe) > 0 ? kFirstRecipe
-                                                                                              : made.front()->id;
+    const auto goods =
+        FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(FournitureMissionData::kEasy);
+    const auto has = [](int kind, int id) {
+        return InventoryItemDataManager::getInstance()->getItemTotalCount(kind, id) > 0;
+    };
+    const auto found = std::ranges::find_if(goods, [&](Goods one) { return has(one->kind, one->mtrlId); });
+    FournitureSubMissionData box;
+    if (!goods.empty()) box = boxOf(found == goods.end() ? *goods.front() : **found);
+    if (goods.empty() || has(InventoryItemData::kGoods, kFirstRecipe)) {
+        box.kind = InventoryItemData::kGoods;
+        box.itemId = kFirstRecipe;
+    }
+    box.count = 1;
+    box.state = FournitureSubMissionData::kOpen;
+    return box;
 }
 
 // Two guests of one board don't tell the same, if there are stories enough.
@@ -110,8 +122,6 @@ std::optional<FournitureMissionData> OrderMaker::make(int id, int difficulty) {
 }
 
 FournitureMissionData OrderMaker::makeTutorialOrder() {
-    const auto goods =
-        FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(FournitureMissionData::kEasy);
     FournitureMissionData order;
     order.missionId = 0;
     order.state = FournitureMissionData::kOffered;
@@ -119,13 +129,7 @@ FournitureMissionData OrderMaker::makeTutorialOrder() {
         order.storyIndex = story->storyId;
     order.rewardNum = 1;
     order.rewardGold = order.rewardExp = 10;
-    FournitureSubMissionData box;
-    if (!goods.empty()) box = boxOf(*goods.front());
-    box.itemId = goodsAtHand();
-    box.kind = InventoryItemData::kGoods;
-    box.count = 1;
-    box.state = FournitureSubMissionData::kOpen;
-    order.subMissions.push_back(box);
+    order.subMissions.push_back(boxAtHand());
     return order;
 }
 
