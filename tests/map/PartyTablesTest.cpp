@@ -15,6 +15,7 @@
 #include "map/furniture/CFurnitureTable.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
+#include "map/people/WaiterFSM.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -74,6 +75,27 @@ TEST_F(PartyTablesTest, ServeFourWhoThenLeaveTogether) {
               4 * GameDataManager::getInstance()->getBonusList()[style]);
     EXPECT_TRUE(
         within(60, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
+}
+
+// Nobody has a hand free for beer; they order again after the game.
+TEST_F(PartyTablesTest, SendTheWaiterAwayFromThoseWhoPlayCards) {
+    std::vector<Weak<GCharacter>> guests;
+    for (int sitting = 0; sitting < 4; ++sitting) {
+        guests.push_back(guestPays());
+        ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() > sitting; })) << sitting;
+    }
+    Weak<GCharacter> waiter, served;
+    ASSERT_TRUE(within(60, [&] {
+        for (const auto& guest : guests)
+            if (GCharacter* one = guest->ai()->m_waiter.get(); one && one->ai()->m_partner.get() == guest.get())
+                waiter = one, served = guest;
+        return !!waiter;
+    }));
+    floor->getM_charManager()->changeTableAIAfterDrop(table().getM_objectID(), GuestFSM::kPlayCard);
+    EXPECT_FALSE(waiter->ai()->m_partner);
+    EXPECT_EQ(waiter->ai()->getM_AIState(), WaiterFSM::kWait);
+    EXPECT_FALSE(served->ai()->m_waiter);
+    EXPECT_TRUE(within(240, [&] { return table().isRewardShown() && table().getSitCharCount() == 0; }));
 }
 
 // What guests left there is the player's, whatever takes the table from him.

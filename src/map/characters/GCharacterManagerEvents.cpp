@@ -124,8 +124,6 @@ void GCharacterManager::changeTableAIAfterDrop(int tableId, int aiState) {
 
 void GCharacterManager::shareIn(GCharacter& guest, int game) {
     NpcAI& mind = *guest.ai();
-    mind.m_savedAIState = mind.getM_AIState();
-    mind.m_savedAIStep = mind.getM_AIStep();
     // Who walks on through the game never hears that his part in it is over.
     const bool isWalking = mind.getM_State() == NpcAI::kWantsToWalk || mind.getM_State() == NpcAI::kWalking;
     if (isWalking && m_scene) {
@@ -134,8 +132,7 @@ void GCharacterManager::shareIn(GCharacter& guest, int game) {
         mind.setM_State(NpcAI::kStanding);
         guest.showChairBack(true);
     }
-    mind.setM_AIState(game);
-    mind.setM_AIStep(GuestFSM::kBeginsGame);
+    if (auto* machine = dynamic_cast<GuestFSM*>(&mind.machine())) machine->joinOthers(game);
 }
 
 void GCharacterManager::setArmWrestlingResult(int tableId) {

@@ -58,6 +58,7 @@ public:
     enum Exit { kSatisfied = 0, kDisappointed = 1 };
     void SetActionGuestExit(Exit how);  // he leaves the shop
     void startInside();                 // he has come in already, and looks around
+    void joinOthers(int game);          // at his table; afterwards he goes on where he was
 
 private:
     static const Plan& plan();
@@ -160,6 +161,7 @@ private:
     bool actionOrderBeer();  // one step; true when he has eaten, and no party keeps him
     void orderBeer();
     void waitForBeer();
+    void cancelBeer();  // that he waits for; he will order another
     void eat();
     void showFood(bool withFood);
     void messUpChair();

@@ -155,6 +155,12 @@ void GuestFSM::useWish() {
 
 // --- Games. The first to sit down draws the others in, who begin at once.
 
+void GuestFSM::joinOthers(int game) {
+    cancelBeer();  // he has no hand free
+    saveState();
+    enter(game, kBeginsGame);
+}
+
 bool GuestFSM::joinGame() {
     switch (m_AIStep) {
         case kToTable: {

@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
@@ -29,6 +30,7 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
+#include "map/people/WaiterFSM.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
@@ -355,6 +357,23 @@ void GuestFSM::waitForBeer() {
     m_ai.m_waiter = nullptr;
     m_ai.m_partnerStep = kHasBeer;
     m_ai.m_seatedStep = kDrinks;
+}
+
+void GuestFSM::cancelBeer() {
+    const int seated = m_ai.m_seatedStep;
+    if (m_AIState != kAfterCheck || m_AIStep != kSits || (seated != kHasOrdered && seated != kWaits)) return;
+    GCharacter* waiter = std::exchange(m_ai.m_waiter, {});
+    const bool isServed = waiter && waiter->ai()->m_partner.get() == &me();
+    CheckingManager::getInstance()->cancelOrderBeerForCheck(index());
+    if (isServed) {
+        NpcAI& mind = *waiter->ai();
+        mind.m_partnerStep = mind.m_beerFurObjId = -1;
+        mind.setM_AIState(WaiterFSM::kWait);
+        mind.setM_AIStep(0);
+    }
+    removeBalloon();
+    allowSpeech(true);
+    m_ai.m_seatedStep = kSitsDown;
 }
 
 void GuestFSM::eat() {

@@ -259,10 +259,7 @@ void PartyDataManager::changeTableAIAfterDrop(int tableId, int state) {
                     scene->movePlayer(member, member->getM_targetX(), member->getM_targetY());
                 ai->setM_State(NpcAI::kStanding);
             }
-            ai->m_savedAIState = ai->getM_AIState();
-            ai->m_savedAIStep = ai->getM_AIStep();
-            ai->setM_AIState(state);
-            ai->setM_AIStep(GuestFSM::kBeginsGame);
+            if (auto* machine = dynamic_cast<GuestFSM*>(&ai->machine())) machine->joinOthers(state);
         }
     });
 }
