@@ -350,6 +350,9 @@ void GameScene::addIntruderByTimer(float seconds) {
     body.setSetFurs(look.back());
     body.setClothesWithSubParts(kIntruderPart, kIntruderSack);
     body.setM_bUseBatchNode(true);
+    constexpr int kNotBegun = 15;  // none of his states: he comes in from the next step on
+    intruder->ai()->setM_State(NpcAI::kStanding);
+    intruder->ai()->setM_AIState(kNotBegun);
 }
 
 // Riders whose task is over show what they have brought.
