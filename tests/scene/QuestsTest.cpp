@@ -182,7 +182,7 @@ TEST_F(QuestsTest, FollowOneAnotherToTheEndOfEachLine) {
     }));
 }
 
-TEST_F(QuestsTest, OfADayComeOnce) {
+TEST_F(QuestsTest, OfADayFollowOneAnotherAndComeAgainWithANewLevel) {
     std::string days = "lev line count period\n";
     for (int day = 0; day < 7; ++day) days += "5353 1 2 1\n";
     writeTable("DailyQuestInfo", days);
@@ -194,8 +194,7 @@ TEST_F(QuestsTest, OfADayComeOnce) {
     book.Response_OK(questbook::kDailyLine, QuestBook::kNextQuest);
     EXPECT_EQ(daily.state, lineEnded);
     book.lookForExtraQuests();
-    book.make_next_quest(false);
-    EXPECT_EQ(daily.state, lineEnded) << "not with a new level either";
+    EXPECT_TRUE(until([&] { return daily.story == 1; }));
 }
 
 // An old player's quests may still stand at the lessons.

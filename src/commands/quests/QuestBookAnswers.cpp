@@ -171,16 +171,20 @@ void QuestBook::refused(int number) {
 void QuestBook::rewarded(int number) {
     HideMenuQuest(number);
     if (number == kMainLine) stopTeaching();
+    const bool goesOn = number <= kStoryLines ? followStory(number)
+                        : isExtra(number)     ? beginExtra(number, player::level())
+                                              : followInPeriod(number);
+    if (!goesOn) end(number);
+}
+
+// The quests of an event or a day come one after another.
+bool QuestBook::followInPeriod(int number) {
     const QuestStateData& state = *line(number);
-    if (number <= kStoryLines) {
-        if (!followStory(number)) end(number);
-    } else if (isExtra(number)) {
-        if (!beginExtra(number, player::level())) end(number);
-    } else if (state.quest && isInRange(number, state.story + 1)) {
-        begin(number, state.kind, state.story + 1, state.quest->s_episode_num);
-    } else {
-        end(number);  // until there is a new event, or a new day
-    }
+    if (!state.quest || state.quest->s_period_status == QuestData::periodDone) return false;
+    const int next = state.story + 1;
+    if (isInRange(number, next)) begin(number, state.kind, next, state.quest->s_episode_num);
+    else state.quest->s_period_status = QuestData::periodDone;
+    return state.story == next;
 }
 
 // The first lessons wait until the player has what the next one is about.

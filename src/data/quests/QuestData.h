@@ -87,7 +87,7 @@ struct QuestData {
     std::string s_rwd_npc_name;
     std::array<std::string, 3> s_rwd_ment;
 
-    enum Period { samePeriod, periodEnded, newPeriod };
+    enum Period { samePeriod, periodEnded, newPeriod, periodDone };
     int s_period_status = samePeriod;                    // of events and daily quests
 
     bool isDone() const {

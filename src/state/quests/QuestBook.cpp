@@ -81,7 +81,7 @@ void QuestBook::ClearQuestState() {
 
 void QuestBook::lookForExtraQuests() {
     m_looksForExtra = true;
-    for (int number = kFirstExtra; number <= kLastExtra; ++number)
+    for (int number = kFirstExtra; number <= kLines; ++number)
         if (line(number)->state == lineEnded) set_cur_quest_state(number, lineEmpty);
 }
 

@@ -144,6 +144,7 @@ private:
     bool beginDaily(int number);
     int lastExtraAt(int level) const;
     bool followStory(int number);
+    bool followInPeriod(int number);
     void rewarded(int number);
     void confirmed(int number);
     void report(int number, int returnState);
