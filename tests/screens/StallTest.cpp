@@ -116,27 +116,30 @@ TEST_F(StallTest, AdvertisesFirstWhatAnOrderLacks) {
     EXPECT_NE(firstAdvert().id, kWeddingCakes);
 }
 
-// Madame Olive is hired, finds rolls on a stall of the town, and needs a rest.
-TEST_F(StallTest, LetsTheCitysMerchantFindSomething) {
+// Madame Olive is hired, and looks around on the stalls of the town.
+class CityMerchantTest : public StallTest {
+protected:
+    CityMerchantTest() {
+        KivoSendDataMarket::callHireCityMerchant(0);
+        for (const char* word : {"Hire", "5", "Find me something", "Baguettes", "Off you go"}) tap(word);
+        EXPECT_TRUE(answered());
+        frames(40);
+        offers = MarketItemDataManager::getInstance()->getSearchItemList();
+    }
+    static Point placeOf(int offer) {
+        return findOnFloor<PopupCityMerchantSearchResult>()->element("box_" + std::to_string(offer))->worldBox().middle();
+    }
+
     const int before = held(kBaguettes);
-    KivoSendDataMarket::callHireCityMerchant(0);
-    tap("Hire");
-    tap("5");
-    ASSERT_TRUE(answered());
+    std::vector<MarketItemData> offers;
+};
+
+TEST_F(CityMerchantTest, GoesForOneFind) {
     EXPECT_EQ(player.getM_cash(), 45);
-    tap("Find me something");
-    tap("Baguettes");
-    tap("Off you go");
-    ASSERT_TRUE(answered());
     const int64_t gold = player.getM_gold();
-    const auto offers = MarketItemDataManager::getInstance()->getSearchItemList();
     ASSERT_GT(offers.size(), 1);
     const MarketItemData offer = offers.front();
-    auto* finds = findOnFloor<PopupCityMerchantSearchResult>();
-    ASSERT_TRUE(finds);
-    frames(40);
-    const Point places[] = {finds->element("box_0")->worldBox().middle(), finds->element("box_1")->worldBox().middle()};
-    for (const Point& place : places) {            // the second finger is too late, and the window may be gone
+    for (const Point& place : {placeOf(0), placeOf(1)}) {  // the second finger is too late, and the window may be gone
         engine::app().tap(place);
         frames(2);
     }
@@ -146,4 +149,17 @@ TEST_F(StallTest, LetsTheCitysMerchantFindSomething) {
     EXPECT_EQ(player.getM_gold(), gold - offer.count * offer.price);
     tap("OK");
     EXPECT_FALSE(read("Find me something"));
+}
+
+TEST_F(CityMerchantTest, GoesForAnotherWhenSomebodyWasFaster) {
+    ASSERT_GT(offers.size(), 1);
+    for (const int refusal : {1, 0}) {
+        server.refuse("buy_city_shop", refusal);
+        engine::app().tap(placeOf(refusal ? 0 : 1));
+        ASSERT_TRUE(answered());
+        frames(40);
+        tap("OK");
+        frames(40);
+    }
+    EXPECT_EQ(held(kBaguettes), before + offers[1].count);
 }

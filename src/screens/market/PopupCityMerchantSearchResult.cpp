@@ -40,8 +40,9 @@ void PopupCityMerchantSearchResult::createControl(UIResource* r) {
 
 void PopupCityMerchantSearchResult::updateBuyBtn() {
     for (int i = 0; i < kOffers; ++i) {
-        Node* button = element("box_" + std::to_string(i));
+        auto* button = dynamic_cast<cUIButton*>(element("box_" + std::to_string(i)));
         if (!button) continue;
+        button->setEnable(true);  // if somebody else was faster, the others may still be had
         button->removeChildren();
         const MarketItemData* offer = found(i);
         button->setVisible(offer);

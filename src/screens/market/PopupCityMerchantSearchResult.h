@@ -1,4 +1,4 @@
-// What the city's merchant has found: up to three offers. He goes for one of them, once.
+// What the city's merchant has found: up to three offers, of which one is bought.
 #pragma once
 
 #include "ui/UIBasePopup.h"
