@@ -59,24 +59,23 @@ int percentOf(int percent, int sum) {
     return static_cast<int>(static_cast<float>(percent) / 100 * static_cast<float>(sum));
 }
 
-// Who learns how to pack must have something to pack: the first recipe, or what else people ask for. All his bread may
-// lie on the stands.
-FournitureSubMissionData boxAtHand() {
-    constexpr int kFirstRecipe = 1;
+// For who learns how to pack: one of the first recipe, or, if all his bread lies on the stands, of what else people ask
+// for and he has.
+FournitureSubMissionData boxOfPupil() {
+    const auto isAtHand = [](Goods one) {
+        return InventoryItemDataManager::getInstance()->getItemTotalCount(one->kind, one->mtrlId) > 0;
+    };
     const auto goods =
         FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(FournitureMissionData::kEasy);
-    const auto has = [](int kind, int id) {
-        return InventoryItemDataManager::getInstance()->getItemTotalCount(kind, id) > 0;
-    };
-    const auto found = std::ranges::find_if(goods, [&](Goods one) { return has(one->kind, one->mtrlId); });
-    FournitureSubMissionData box;
-    if (!goods.empty()) box = boxOf(found == goods.end() ? *goods.front() : **found);
-    if (goods.empty() || has(InventoryItemData::kGoods, kFirstRecipe)) {
-        box.kind = InventoryItemData::kGoods;
-        box.itemId = kFirstRecipe;
-    }
+    const FournitureSelectItemData unpaid{
+        .mtrlId = 1, .kind = InventoryItemData::kGoods, .rewardGold = 0, .rewardExp = 0, .cash = 0};
+    const auto first = std::ranges::find_if(
+        goods, [&](Goods one) { return one->kind == unpaid.kind && one->mtrlId == unpaid.mtrlId; });
+    Goods wanted = first == goods.end() ? &unpaid : *first;
+    if (!isAtHand(wanted))
+        if (const auto other = std::ranges::find_if(goods, isAtHand); other != goods.end()) wanted = *other;
+    FournitureSubMissionData box = boxOf(*wanted);
     box.count = 1;
-    box.state = FournitureSubMissionData::kOpen;
     return box;
 }
 
@@ -129,7 +128,7 @@ FournitureMissionData OrderMaker::makeTutorialOrder() {
         order.storyIndex = story->storyId;
     order.rewardNum = 1;
     order.rewardGold = order.rewardExp = 10;
-    order.subMissions.push_back(boxAtHand());
+    order.subMissions.push_back(boxOfPupil());
     return order;
 }
 
