@@ -58,7 +58,8 @@ KivoGameData& player() { return *KivoGameData::sharedData(); }
 
 template <class T>
 T* GameSceneTouch::selected() const {
-    return dynamic_cast<T*>(CFurnitureMng::sharedMng()->getSelectedFurniture());
+    Furniture* piece = CFurnitureMng::sharedMng()->getSelectedFurniture();
+    return dynamic_cast<T*>(piece ? piece->mainPiece() : nullptr);
 }
 
 void GameSceneTouch::dropReward(const Furniture& from, int gold, int exp) {

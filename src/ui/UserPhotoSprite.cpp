@@ -25,7 +25,8 @@ bool UserPhotoSprite::load(const std::string& path) {
     if (!setPicture(path)) return false;
     const float side = std::min(size().width, size().height);
     setCrop({0, 0, side, side});
-    for (Node* child : children()) child->setPosition(child->position() * (side / before));  // a name stays in the middle
+    if (before > 0)  // a name stays in the middle
+        for (Node* child : children()) child->setPosition(child->position() * (side / before));
     fit();
     m_isStandIn = false;
     return true;
