@@ -25,8 +25,11 @@ bool UserPhotoSprite::load(const std::string& path) {
     if (!setPicture(path)) return false;
     const float side = std::min(size().width, size().height);
     setCrop({0, 0, side, side});
-    if (before > 0)  // a name stays in the middle
-        for (Node* child : children()) child->setPosition(child->position() * (side / before));
+    const float grown = before > 0 ? side / before : 1;
+    for (Node* child : children()) {  // a name on it stays as it is
+        child->setPosition(child->position() * grown);
+        child->setScale(child->scale() * grown);
+    }
     fit();
     m_isStandIn = false;
     return true;
