@@ -76,7 +76,7 @@ const Picture stars{"UI_Resources_Q/Image_PVP/rank_stars", 400, 150, [](Canvas& 
         c.star(x, y, size, 4, 0.35).fill(ink::butter).outline(ink::honey, 2);
 }};
 
-// The road home, round and round: both ends fit together.
+// The road home, round and round: both ends fit together, and there is no sun that would come by twice.
 const Picture road{folder + "WorldMap_bg_defeated", 1280, 720, [](Canvas& c) {
     c.box(0, 0, 1280, 420).fill(ink::plum.light(0.55), ink::orange.light(0.6));
     for (const double x : {-40., 300., 640., 980., 1240.}) c.oval(x, 430, 250, 110).fill(ink::leaf.towards(ink::plum, 0.35));
@@ -88,9 +88,6 @@ const Picture road{folder + "WorldMap_bg_defeated", 1280, 720, [](Canvas& c) {
     c.box(0, 470, 1280, 190).fill(ink::wood.light(0.35), ink::wood.light(0.15));
     for (int i = 0; i < 10; ++i) c.oval(64 + i * 128, 500 + i * 53 % 130, 20, 6).fill(ink::oak.clear(0.35));
 }};
-
-// It stays where it is, however far they walk.
-const Picture eveningSun{folder + "evening_sun", 108, 108, [](Canvas& c) { c.oval(54, 54, 50, 50).fill(ink::butter.light(0.4)); }};
 
 }  // namespace
 

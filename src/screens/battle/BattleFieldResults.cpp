@@ -75,7 +75,6 @@ void BattleField::mourn() {
     addPicture(way, "UI_Resources_Q/Image_World/WorldMap_bg_defeated", points(width, 0), {0, 0});
     way->setPosition(-width, 0);
     way->run(act::forever(act::sequence({act::moveTo(kSecondsPerPicture, {0, 0}), act::place({-width, 0})})));
-    addPicture(m_ground, "UI_Resources_Q/Image_World/evening_sun", points(110, 300), {0.5f, 0.5f}, 1);
 }
 
 void BattleField::mournAfter(const std::string& title) {
