@@ -87,7 +87,7 @@ UIDungeonLayer::UIDungeonLayer(const _StageMapData& stage, const DungeonData& du
     else if (m_canGo)
         initAttack();
     else if (m_status == DungeonStatus::idle)
-        addText(this, textOf("WORLDMAP_DUNGEON_BUSY"), points(531, 120), {.size = 12, .maxWidth = 190});
+        addText(this, textOf("WORLDMAP_DUNGEON_BUSY"), points(531, 120), {.size = 12, .box = {190, 0}});
     deckChanged();
     news::hear<ActionPointsBought>({this, &UIDungeonLayer::updataSweepLabel});
     news::hear<HeroesChanged>({this, [this] {
