@@ -424,6 +424,17 @@ TEST_F(DemoShop, BringsOthersIntoTheArenaAndKeepsItsClock) {
     EXPECT_EQ(user[21].asInt64() + 600, due) << "a new start makes nobody wait longer";
 }
 
+TEST_F(DemoShop, TakesFewerPointsForADefeatByTheBetter) {
+    constexpr int leon = 2002, oona = 2501, free = 0, lost = 0;
+    const auto pointsLostTo = [&](int rival) {
+        game.call("pvpfightstart", rival, free);
+        return game.call("pvpfightcomplete", rival, lost)["data"][4].asInt();
+    };
+    const int equal = pointsLostTo(leon), better = pointsLostTo(oona);
+    EXPECT_GT(better, 0);
+    EXPECT_LT(better, equal);
+}
+
 TEST_F(DemoShop, TakesGemsForTheMaterialsThatAreMissing) {
     constexpr int flour = 1, wanted = 500, gems = 50, price = 2;
     writeTable("recipe_mtrl", row({{"mtrlNum", flour}, {"mtrlCash", price}}));
