@@ -2,6 +2,7 @@
 #include "commands/inventory/KivoSendDataItem.h"
 #include "commands/recipes/KivoSendDataStand.h"
 #include "commands/staff/KivoSendDataSis.h"
+#include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
@@ -13,6 +14,7 @@
 #include "map/people/SellingManager.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
+#include "screens/recipes/PopupRecipeUpgrade.h"
 #include "screens/recipes/RecipeYield.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -151,8 +153,14 @@ TEST_F(ProductionTest, BringsWhatTheRecipeBookPromises) {
     ASSERT_TRUE(answered());
 
     const RecipeDPInfo rolls = *RecipeDPInfo::find(false, kRolls, 1);
-    const RecipeYield promised(rolls, oven, nullptr, kBread);
+    const RecipePlace place{.machine = oven, .kind = kBread};
+    const RecipeYield promised(rolls, place);
     EXPECT_TRUE(promised.exp.isBoosted && promised.count.isBoosted && promised.seconds.isBoosted);
+    Node* question = PopupRecipeUpgrade::open(rolls, place);
+    EXPECT_TRUE(std::ranges::any_of(texts(), [&](const Label* label) {
+        return label->text().starts_with(MakeStr("A batch: %d >", promised.count.value));
+    }));
+    question->removeFromParent();
     const int64_t exp = player.getM_Exp();
     const int before = held();
     bake();

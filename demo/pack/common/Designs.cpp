@@ -26,12 +26,12 @@ void drawText(Canvas& c, const Words& words) {
 // The tail of a balloon, on its lower edge or its left one, and how far along.
 struct Tail {
     bool isLeft = false;
-    double at = 0.5;
+    double at = 0.5, longest = 16;
 };
 
 void drawBalloonWith(Canvas& c, const Words& words, Tail where) {
     const Ink ink = ink::named(word(words, 0, "milk"));
-    const double w = c.width(), h = c.height(), tail = std::min(h * 0.22, 16.), half = tail * 0.7;
+    const double w = c.width(), h = c.height(), tail = std::min(h * 0.22, where.longest), half = tail * 0.7;
     const double left = 3 + (where.isLeft ? tail : 0), low = h - 3 - (where.isLeft ? 0 : tail);
     const double r = std::min({w * 0.35, low * 0.4, 18.});
     cairo_t* pen = c.cairo();
@@ -52,9 +52,9 @@ void drawBalloonWith(Canvas& c, const Words& words, Tail where) {
 // balloon COLOUR [LABEL]: a speech balloon, its tail in the middle below.
 void drawBalloon(Canvas& c, const Words& words) { drawBalloonWith(c, words, {}); }
 
-// saying COLOUR below|left PERCENT: a balloon that points at somebody who stands there.
+// saying COLOUR below|left PERCENT [LENGTH]: a balloon whose tail points at somebody who stands there.
 void drawSaying(Canvas& c, const Words& words) {
-    drawBalloonWith(c, {words.at(0)}, {words.at(1) == "left", std::stod(words.at(2)) / 100});
+    drawBalloonWith(c, {words.at(0)}, {words.at(1) == "left", std::stod(words.at(2)) / 100, std::stod(word(words, 3, "16"))});
 }
 
 // thinking COLOUR LABEL: a balloon in four frames, in which what is wished for hops.

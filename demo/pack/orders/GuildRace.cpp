@@ -18,7 +18,7 @@ void truck(Canvas& c, double load, Ink cloth) {
 }
 
 void balloon(Canvas& c, std::initializer_list<std::pair<const char*, double>> icons) {
-    Design::all().at("balloon")(c, {"milk"});
+    Design::all().at("saying")(c, {"milk", "below", "50", "8"});  // its button stands low
     for (const auto& [icon, y] : icons) drawIcon(c, icon, 66, c.height() - y, 30);
 }
 
@@ -55,7 +55,6 @@ static const Picture nap("UI_Resources_Q/Image_Dron/cooltime", 440, 150, [](Canv
 });
 
 static const Picture taken("UI_Resources_Q/Image_order_guild/balloon_trade2", 262, 196, [](Canvas& c) { balloon(c, {{"coin", 115}, {"star", 86}}); });
-// Above the lower edge of a box in the top row there is room for just this height.
-static const Picture free("UI_Resources_Q/Image_order_guild/balloon_trade1", 262, 264, [](Canvas& c) { balloon(c, {{"coin", 195}, {"star", 161}, {"clock", 127}}); });
+static const Picture free("UI_Resources_Q/Image_order_guild/balloon_trade1", 262, 276, [](Canvas& c) { balloon(c, {{"coin", 195}, {"star", 161}, {"clock", 127}}); });
 
 }  // namespace pack

@@ -14,6 +14,7 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/Gauge.h"
 #include "ui/MadeInCode.h"
@@ -108,7 +109,9 @@ private:
 CPannelMercenaryRental::CPannelMercenaryRental(int64_t friendId) : m_friend(friendId) {
     load("UI_Resources_Q/Xml/main_friend2.xml");
     setPositionCenter();
-    addText(this, textOf("MERC_BORROWED_FIGHT"), part(0.5, 0.053),
+    constexpr int kFights = WorldMapDataManager::kFirstLevel;
+    const bool canFight = KivoGameData::sharedData()->getM_level() >= kFights;
+    addText(this, canFight ? textOf("MERC_BORROWED_FIGHT") : textOf("MERC_BORROWED_EARLY", kFights), part(0.5, 0.053),
             {.size = 10, .color = {116, 93, 67, 255}, .maxWidth = 560});
     setDPList();
     news::hear<RentalsChanged>({this, &CPannelMercenaryRental::setDPList});

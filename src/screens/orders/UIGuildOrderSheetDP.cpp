@@ -96,8 +96,8 @@ void UIGuildOrderSheetDP::addWorker() {
     }
     if (isPacked() || m_box.info.deadline < 0) return;
     createSprite("icon_clock");
-    m_workTime = addText(this, "", points(20.5, 22.5),
-                         {.size = 10, .color = kWhite, .outline = 1, .anchor = {0, 0.5f}, .z = 1000});
+    m_workTime = addText(this, "", points(20.5, 24),
+                         {.size = 9, .color = kWhite, .anchor = {0, 0.5f}, .z = 1000, .onFoot = true});
     m_work.run(this, m_box.info.deadline, &UIGuildOrderSheetDP::workTick);
 }
 

@@ -40,7 +40,7 @@ RecipeYield::Figure goodsOf(const CFurnitureMake& machine, const RecipeData& rec
 }
 
 int64_t expOf(const CFurnitureMake& machine, const RecipeData& recipe) {
-    return RecipeYield(RecipeDPInfo(recipe), &machine, nullptr, recipe.kind).exp.value;
+    return RecipeYield(RecipeDPInfo(recipe), {.machine = &machine, .kind = recipe.kind}).exp.value;
 }
 
 }  // namespace

@@ -4,18 +4,17 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/dialogs/Offers.h"
-#include "screens/recipes/RecipeYield.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 
-PopupRecipeUpgrade* PopupRecipeUpgrade::open(const RecipeDPInfo& recipe) {
+PopupRecipeUpgrade* PopupRecipeUpgrade::open(const RecipeDPInfo& recipe, const RecipePlace& place) {
     const auto next = recipe.nextLevel();
-    return next ? openPopup(new PopupRecipeUpgrade(recipe, *next), {.z = Z::top - 1}) : nullptr;
+    return next ? openPopup(new PopupRecipeUpgrade(recipe, *next, place), {.z = Z::top - 1}) : nullptr;
 }
 
-PopupRecipeUpgrade::PopupRecipeUpgrade(const RecipeDPInfo& recipe, const RecipeDPInfo& next)
+PopupRecipeUpgrade::PopupRecipeUpgrade(const RecipeDPInfo& recipe, const RecipeDPInfo& next, const RecipePlace& place)
     : m_recipe(recipe), m_next(next) {
     load("UI_Resources_Q/Xml/recipe_upgrade.xml");
     cKivoIcon* picture = recipe.icon(52);
@@ -24,7 +23,7 @@ PopupRecipeUpgrade::PopupRecipeUpgrade(const RecipeDPInfo& recipe, const RecipeD
     addText(this, textOf("RECIPE_UPGRADE_INFO_NAME", recipe.level, recipe.name), points(175.5, 170.25),
             {.size = 17, .maxWidth = 310});
     addText(this, textOf("RECIPE_UPGRADE_INFO_MESSAGE", next.level), points(175.5, 131), {.size = 13, .maxWidth = 310});
-    const RecipeYield now(recipe, nullptr, nullptr, -1), then(next, nullptr, nullptr, -1);
+    const RecipeYield now(recipe, place), then(next, place);
     const auto whole = [](const RecipeYield::Figure& figure) { return static_cast<int>(figure.value); };
     addText(this,
             textOf("RECIPE_UPGRADE_GAIN", whole(now.count), whole(then.count), whole(now.gold), whole(then.gold),
@@ -56,5 +55,5 @@ void PopupRecipeUpgrade::confirm() {
 
 static TourStop stop{"recipe upgrade", []() -> Node* {
                          const auto recipe = RecipeDPInfo::find(false, 501, 1);
-                         return recipe ? PopupRecipeUpgrade::open(*recipe) : nullptr;
+                         return recipe ? PopupRecipeUpgrade::open(*recipe, {}) : nullptr;
                      }};

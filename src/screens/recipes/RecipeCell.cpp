@@ -67,4 +67,4 @@ CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
     return popup->show(list, Z::panel);
 }
 
-void RecipeCell::onBtnUpgrade() { PopupRecipeUpgrade::open(m_recipe); }
+void RecipeCell::onBtnUpgrade() { PopupRecipeUpgrade::open(m_recipe, place()); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "screens/recipes/RecipeDPInfo.h"
+#include "screens/recipes/RecipeYield.h"
 #include "ui/lists/PopupCell.h"
 
 class CommonAlertPopup;
@@ -20,6 +21,7 @@ protected:
     void setGauge(const std::string& whenFull = {});  // empty: the count
     Cost learningCost() const;  // nothing while the mentor teaches it: she pays
     CommonAlertPopup* askToLearn(const char* question);
+    virtual RecipePlace place() const { return {}; }
 
     const RecipeDPInfo m_recipe;
 };

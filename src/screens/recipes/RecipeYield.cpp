@@ -77,8 +77,8 @@ RecipeBatch::RecipeBatch(const RecipeData& recipe, const CFurnitureMake& machine
     : count(recipe.sellingQuantity + clerksExtra(recipe.sellingQuantity, clerkRate(kMoreGoods, machine))),
       seconds(machineSeconds(recipe, machine)) {}
 
-RecipeYield::RecipeYield(const RecipeDPInfo& info, const CFurnitureMake* machine, const CFurnitureSpecialRecipe* bench,
-                         int kind) {
+RecipeYield::RecipeYield(const RecipeDPInfo& info, const RecipePlace& place) {
+    const auto& [machine, bench, kind] = place;
     if (const SpecialRecipeData* recipe = info.special) {
         gold = raised(info.gold, allClerksRate(kMoreSpecialGold, kind));
         exp = raised(info.exp, allClerksRate(kMoreSpecialExp, kind));

@@ -15,14 +15,19 @@ struct RecipeBatch {
     int64_t seconds;
 };
 
+// What it is made on, which may be missing: in the recipe book. `kind` is that of the machine's recipes, -1 for any.
+struct RecipePlace {
+    const CFurnitureMake* machine = nullptr;
+    const CFurnitureSpecialRecipe* bench = nullptr;
+    int kind = -1;
+};
+
 struct RecipeYield {
     struct Figure {
         int64_t value = 0;
         bool isBoosted = false;
     };
-    // The place may be missing: in the recipe book. `kind` is that of the machine's recipes, -1 for any.
-    RecipeYield(const RecipeDPInfo& recipe, const CFurnitureMake* machine, const CFurnitureSpecialRecipe* bench,
-                int kind);
+    RecipeYield(const RecipeDPInfo& recipe, const RecipePlace& place);
 
     Figure gold, exp, seconds, count;
 };

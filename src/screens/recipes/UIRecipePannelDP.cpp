@@ -244,11 +244,15 @@ bool UIRecipePannelDP::load(const char* layout) {
     return true;
 }
 
+RecipePlace UIRecipePannelDP::place() const {
+    const UIRecipePannel* shown = book();
+    return shown ? RecipePlace{shown->machine(), shown->bench(), shown->kind()} : RecipePlace{};
+}
+
 void UIRecipePannelDP::setReward() {
-    UIRecipePannel* shown = book();
     Node* box = element("sp_bg");
-    if (!shown || !box) return;
-    const RecipeYield yield(m_recipe, shown->machine(), shown->bench(), shown->kind());
+    if (!box) return;
+    const RecipeYield yield(m_recipe, place());
     const TextLook money{.size = 11,
                          .color = kLight,
                          .outline = 1,

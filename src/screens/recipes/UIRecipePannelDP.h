@@ -22,6 +22,7 @@ public:
 
 private:
     UIRecipePannel* book() const;
+    RecipePlace place() const override;
     bool showsMaterials() const;  // not in the book
     void addMark(UIResource* element, bool visible, const char* key);
     bool createMaterial(UIResource* element);  // false: it is something else
