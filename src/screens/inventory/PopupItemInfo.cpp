@@ -27,7 +27,7 @@ void PopupItemInfo::createControl(UIResource* r) {
                                                       : "";
             if (Sprite* window = createSprite("sub_pop"))
                 addText(window, about, part(0.64, 0.5),
-                        {.size = m_isSmall ? 9.f : 11.f, .box = {window->size().width * 0.55f, 0}});
+                        {.size = m_isSmall ? 9.f : 11.f, .box = {window->size().width * 0.5f, 0}});
             break;
         }
         case hashStr("sp_box"):
