@@ -49,6 +49,11 @@ const Picture clockBar{"WorldMap/Image_fight/time_back", 365, 76, [](Canvas& c) 
     drawIcon(c, "house", 30, 37, 38);
 }};
 
+// Under the name of a skill, in the middle of a picture so high that the plate keeps off the fighters' bars.
+void skillPlate(Canvas& c) { c.box(0, 49, 260, 30, 11).fill(kit::dark); }
+const Picture ownSkill{"UI_Resources_Q/Image_PVP/pn_text", 260, 128, skillPlate};
+const Picture otherSkill{"UI_Resources_Q/Image_PVP/pn_text2", 260, 128, skillPlate};
+
 // A bread box with a golden lock.
 void chest(Canvas& c, bool isOpen) {
     c.box(24, 78, 132, 62, 14).fill(ink::wood, ink::oak).outline(ink::walnut, 5);
