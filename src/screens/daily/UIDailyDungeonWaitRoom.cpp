@@ -108,9 +108,8 @@ UIDailyDungeonWaitRoom::UIDailyDungeonWaitRoom(int group, int stage)
         else m_enemies[i].hero = heroes().getMercenaryDataFromPlistByIdx(id);
     }
     show("UI_Resources_Q/Xml/PvP_daily.xml");
-    if (const std::string out = WorldMapDataManager::getInstance()->namesOfThoseOut(); !out.empty())
-        addText(this, textOf("HEROES_OUT", out), points(20, 17),
-                {.size = 9, .color = kBrown, .maxWidth = 440, .anchor = {0, 0.5f}});
+    addText(this, WorldMapDataManager::getInstance()->whyNotAll(), points(20, 17),
+            {.size = 9, .color = kBrown, .maxWidth = 440, .anchor = {0, 0.5f}});
     if (m_row.kind != EventDungeonMetaData::kContest) return;
     createBuffMerc();
     createBlcokConditionIcon();

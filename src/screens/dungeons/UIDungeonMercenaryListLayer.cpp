@@ -94,16 +94,14 @@ void UIDungeonMercenaryListLayer::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("bg"): m_panel = createSprite("bg"); break;
         case hashStr("title_merc"): {
-            const std::string out = m_kind == kOwn ? WorldMapDataManager::getInstance()->namesOfThoseOut() : "";
+            const std::string missing = m_kind == kOwn ? WorldMapDataManager::getInstance()->whyNotAll() : "";
             Sprite* plate = createSprite("title_merc");
             addText(plate,
                     textOf(m_kind == kPets  ? "DUNGEON_PICK_PET"
                            : m_kind == kOwn ? "DUNGEON_PICK_HERO"
                                             : "DUNGEON_PICK_FRIEND"),
-                    part(0.5, out.empty() ? 0.5 : 0.7), {.color = kPale});
-            if (!out.empty())
-                addText(plate, textOf("HEROES_OUT", out), part(0.5, 0.26),
-                        {.size = 9, .color = kPale, .maxWidth = 160});
+                    part(0.5, missing.empty() ? 0.5 : 0.7), {.color = kPale});
+            addText(plate, missing, part(0.5, 0.26), {.size = 9, .color = kPale, .maxWidth = 160});
             break;
         }
         case hashStr("btn_sort"):

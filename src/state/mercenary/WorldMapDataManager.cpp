@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "core/News.h"
+#include "data/StringDefineDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
@@ -255,11 +256,15 @@ MercenaryList WorldMapDataManager::getMyMercenaryArrangedDatas() const {
     return list;
 }
 
-std::string WorldMapDataManager::namesOfThoseOut() const {
+std::string WorldMapDataManager::whyNotAll() const {
+    const auto* heroes = CMercenaryDataManager::Instance();
+    const MercenaryList placed = heroes->getArrangedList();
     std::string names;
-    for (const sMERCENARY* one : CMercenaryDataManager::Instance()->getArrangedList())
+    for (const sMERCENARY* one : placed)
         if (isOut(one)) names += (names.empty() ? "" : ", ") + one->nickname;
-    return names;
+    return !names.empty()                                 ? textOf("HEROES_OUT", names)
+           : placed.size() < heroes->getInvenList().size() ? textOf("HEROES_WITH_PLACE")
+                                                           : "";
 }
 
 const sMERCENARY* WorldMapDataManager::getMyMercenaryDataByLocalIdx(int localIndex) const {

@@ -97,7 +97,7 @@ public:
 
     // --- Decks
     std::vector<const sMERCENARY*> getMyMercenaryArrangedDatas() const;  // who can go
-    std::string namesOfThoseOut() const;          // who has a place, but can't go now: "Basil, Coral"
+    std::string whyNotAll() const;                // tells why some heroes are not to choose; empty when all are
     const sMERCENARY* getMyMercenaryDataByLocalIdx(int localIndex) const;  // an own or a borrowed one; or null
     void setMercenaryState(int localIndex, bool working, int64_t endTime);
     // What the friend gets who has lent somebody; drawn anew each time, -1 without a reward box.
