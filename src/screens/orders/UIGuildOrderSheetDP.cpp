@@ -198,9 +198,11 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
                                           points(0.27 * width, y), &UIGuildOrderSheetDP::onBtnPacking);
         if (pack && (isDeed ? m_box.delivered < m_box.info.required : held() < 1)) pack->setEnable(false);
         addButton("SCRIPT_STR_QUICK_DONE", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash);
-        if (board() && !isDeed)
-            board()->addPictureButton(&bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", "", part(0.9, 0.865),
-                                      {this, [this] { goToItem(); }});
+        cUIButtonAction* way =
+            board() && !isDeed ? board()->addPictureButton(&bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", "",
+                                                           part(0.9, 0.865), {this, [this] { goToItem(); }})
+                               : nullptr;
+        if (way) way->setScale(0.7f);
         return;
     }
     say(wanted, halved(131, 245.5));
