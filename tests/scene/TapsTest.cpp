@@ -208,8 +208,10 @@ TEST_F(LaboratoryTest, OpensAtItsPiece) {
     const int id = KivoGameData::sharedData()->getM_orderBoardObjId();
     ASSERT_TRUE(pieces->getFurniture(id));
     EXPECT_EQ(pieces->getFurniture(id)->getType(), kLaboratory);
-    tapOnPiece(pieces->getFurniture(id));
-    EXPECT_TRUE(isOpen());
+    EXPECT_TRUE(until([&] {                        // a guest in front of it takes a tap for himself
+        tapOnPiece(pieces->getFurniture(id));
+        return isOpen();
+    }));
 
     CIsometricMap::sharedMap()->removeFurnitureProcessing(pieces->getFurniture(id));
     EXPECT_EQ(KivoGameData::sharedData()->getM_orderBoardObjId(), -1);
