@@ -93,7 +93,8 @@ Value attack(Call& call) {
         one[heroWorking] = 1;   // so that nobody stands there twice
         one[heroEnd] = std::to_string(call.now + row.number("AttackTime"));
     }
-    call.need(heroes > 0 && places <= numberOf(dungeon["slots"]));
+    const bool isWholeDeckOpen = row.number("Slot3Unlock") < 0;
+    call.need(heroes > 0 && (isWholeDeckOpen || places <= numberOf(dungeon["slots"])));
     for (const Value& other : attacks(call.player)) call.need(pet == -1 || numberOf(other["pet"], -1) != pet);
     call.need(cash == 0 || cash == row.number("CashEnter"));
     payForVisits(call, row, cash > 0);
