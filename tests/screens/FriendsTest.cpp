@@ -34,7 +34,7 @@ protected:
     }
     void openList() {
         KivoUtility::getGameSceneUI()->onBtnFriend();
-        ASSERT_TRUE(answered());
+        ASSERT_TRUE(isFree());
     }
 
     cFriendManager& known = *cFriendManager::getInstance();

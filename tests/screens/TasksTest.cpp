@@ -60,6 +60,7 @@ TEST_F(TasksTest, WhoeverWantsALargerShopIsLedThereFromTheFarm) {
 
 TEST_F(TasksTest, WhoeverWantsAnIceMachineIsLedToWhereItIsSold) {
     enterShop();
+    ASSERT_TRUE(isFree());
     EXPECT_TRUE(goTo(questFurnitureOfKind, kindFreeze));
     EXPECT_TRUE(until([] { return read("Ice machine"); }));
 }
