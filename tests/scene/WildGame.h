@@ -16,6 +16,7 @@
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
 #include "tests/ui/Shown.h"
+#include "ui/LoadingLayer.h"
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 #include "scene/WayOut.h"
@@ -162,6 +163,7 @@ protected:
         if (const char* picture = std::getenv("PICTURE")) app().savePicture(picture);
         std::string text = "in ";
         if (const Node* popup = frontScreen()) text += typeid(*popup).name();
+        if (!::shown<LoadingLayer>(engine::runningScene()).empty()) text += ", which waits for an answer";
         for (const Label* label : texts()) text += " | " + label->text();
         return text;
     }
