@@ -196,7 +196,8 @@ Value endFight(Call& call) {
     const int64_t before = score(call.player), place = placeOf(all, call.player.id);
     const int64_t theirPlace = placeOf(all, host.id), theirs = all[static_cast<size_t>(theirPlace - 1)].score;
     const int64_t ahead = (theirs - before) / 20;   // to beat somebody better brings more, to lose to him costs less
-    const int64_t change = won ? std::clamp(20 + ahead, least, most) : std::min(before, std::clamp(20 - ahead, least, most) / 2);
+    const int64_t stake = std::clamp(20 + (won ? ahead : -ahead), least, most);
+    const int64_t change = won ? stake : std::min(before, stake / 2);
     own["score"] = won ? before + change : before - change;
     own["foughtIn"] = weekOf(call.now);
     own[won ? "won" : "lost"] = numberOf(own[won ? "won" : "lost"]) + 1;
