@@ -1,4 +1,5 @@
-// Milliseconds of CLOCK_MONOTONIC, or of CLOCK_THREAD_CPUTIME_ID: what this thread has worked, however busy the machine.
+// Milliseconds of CLOCK_MONOTONIC, or of CLOCK_THREAD_CPUTIME_ID: what this thread has worked, however busy the
+// machine.
 #pragma once
 
 #include <ctime>

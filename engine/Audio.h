@@ -1,5 +1,5 @@
-// Music and sound effects by path. A missing file, and a machine without sound, are silence. Tunes fade into each other;
-// however much sounds at once, nothing crackles.
+// Music and sound effects by path. A missing file, and a machine without sound, are silence. Tunes fade into each
+// other; however much sounds at once, nothing crackles.
 #pragma once
 
 #include <string>

@@ -1,7 +1,7 @@
 // What a Renderer draws on: a graphics card, or memory, where a painter does its work. Known to them and nobody else.
 //
-// Rectangles and corners are pixels of the target, y goes down. What was drawn into a picture has its colours multiplied
-// by their alpha, and so have the colours that `fill` takes.
+// Rectangles and corners are pixels of the target, y goes down. What was drawn into a picture has its colours
+// multiplied by their alpha, and so have the colours that `fill` takes.
 #pragma once
 
 #include <SDL.h>
@@ -16,8 +16,8 @@
 
 namespace engine {
 
-// How what is drawn meets what is there. Light adds to it, and with `addSeen` to its alpha, too: it shows on any background
-// later on. The last two keep what lies under the drawn alpha, or what doesn't.
+// How what is drawn meets what is there. Light adds to it, and with `addSeen` to its alpha, too: it shows on any
+// background later on. The last two keep what lies under the drawn alpha, or what doesn't.
 enum class Mix { over, add, addSeen, replace, keepInside, keepOutside };
 
 // Where a picture shows anything, in squares: what is clear would take as long to draw as the rest.

@@ -1,8 +1,8 @@
 // Files: the writable folder, the search paths, and reading and writing whole files.
 //
-// A relative path is looked for in the writable folder, then in the search paths in their order, and then once more with
-// or without the language folder: "x" and "EN/x" both find "EN/x". What is written, made or removed by a relative path
-// lies in the writable folder. An absolute path stands as it is. From any thread.
+// A relative path is looked for in the writable folder, then in the search paths in their order, and then once more
+// with or without the language folder: "x" and "EN/x" both find "EN/x". What is written, made or removed by a relative
+// path lies in the writable folder. An absolute path stands as it is. From any thread.
 #pragma once
 
 #include <cstdint>

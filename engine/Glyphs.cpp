@@ -17,9 +17,10 @@ constexpr int kPageSize = 1024;
 constexpr int kGap = 1;  // clear pixels around each letter, so that scaled ones do not touch
 
 // Asked for a letter in this order.
-constexpr const char* kDefaultFonts[] = {"Binggrae-Bold.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf",
-                                         "/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf",  // all marked letters
-                                         "/usr/share/fonts/truetype/nanum/NanumGothicBold.ttf"};
+constexpr const char* kDefaultFonts[] = {
+    "Binggrae-Bold.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf",
+    "/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf",  // all marked letters
+    "/usr/share/fonts/truetype/nanum/NanumGothicBold.ttf"};
 
 // --- Pages: letters stand in rows from the top
 

@@ -1,5 +1,5 @@
-// Drawing with OpenGL, through SDL. Pictures have straight alpha; what was drawn into has multiplied colours, and is shown
-// with blend modes of its own.
+// Drawing with OpenGL, through SDL. Pictures have straight alpha; what was drawn into has multiplied colours, and is
+// shown with blend modes of its own.
 #include <string_view>
 
 #include "engine/Card.h"
@@ -135,7 +135,8 @@ private:
     std::vector<SDL_Vertex> m_multiplied;
 };
 
-// OpenGL may be there without a card: then each pixel that is scaled and mixed takes several times what a painter needs.
+// OpenGL may be there without a card: then each pixel that is scaled and mixed takes several times what a painter
+// needs.
 bool isSoftware() {
     using GetString = const char* (*)(unsigned);
     constexpr unsigned kRendererName = 0x1F01;

@@ -1,8 +1,8 @@
 // Drawing without a graphics card: with pixman, which knows the fast instructions of each processor. All colours are
 // multiplied by their alpha.
 //
-// A shape is the rows of pixels whose middles lie in it. Pictures are turned and scaled into it by pixman; only where the
-// corners of a shape have colours of their own is each pixel mixed by hand.
+// A shape is the rows of pixels whose middles lie in it. Pictures are turned and scaled into it by pixman; only where
+// the corners of a shape have colours of their own is each pixel mixed by hand.
 #include <pixman.h>
 
 #include <algorithm>
@@ -381,7 +381,8 @@ void Painter::draw(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> shape, boo
     paint(*sheet, *found, mix, color, keepsAlpha);
 }
 
-// Brings a picture to its place in the area; answers which of its pixels is the area's first, where pixman begins to count.
+// Brings a picture to its place in the area; answers which of its pixels is the area's first, where pixman begins to
+// count.
 SDL_Point Painter::aim(Sheet& sheet, const Way& way) {
     const double x = way.a * m_area.x + way.c * m_area.y + way.tx, y = way.b * m_area.x + way.d * m_area.y + way.ty;
     const bool isExact = way.isExact();

@@ -23,7 +23,8 @@ struct Vertex {
 class Renderer {
 public:
     explicit Renderer(std::unique_ptr<Card> card);
-    static void setMemorySize(int width, int height);  // without a window; 1280 × 720 at first; before the first drawing
+    static void setMemorySize(int width,
+                              int height);  // without a window; 1280 × 720 at first; before the first drawing
     ~Renderer();
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
@@ -62,7 +63,7 @@ public:
     // A frame begins black. Ending it shows it.
     void beginFrame();
     void endFrame();
-    void keepShape(bool on);                       // from the next frame on: black borders, or all of the window is filled
+    void keepShape(bool on);  // from the next frame on: black borders, or all of the window is filled
     Rect shownPart() const;                        // of the window, from its lower-left corner (0, 0) to (1, 1)
     // Moved by less than a pixel, so that its origin lies on one: what it holds looks the same wherever it stands, and
     // then a painter has to scale and turn it only once.

@@ -1,6 +1,6 @@
 // The key-value store for options and small local state. Written values read back at once, from any thread. The file is
-// written once, at the end of a frame in which somebody asked for it and before the application closes, so flushes may be
-// many.
+// written once, at the end of a frame in which somebody asked for it and before the application closes, so flushes may
+// be many.
 #pragma once
 
 #include <string>

@@ -45,7 +45,8 @@ bool readCurrent(unzFile archive, Take take) {
     return unzCloseCurrentFile(archive) == UNZ_OK && length == 0;  // closing compares the checksum
 }
 
-// What an archive may unpack to, in bytes. Tables shrink to a thirtieth, but one of a megabyte can be made to fill any disk.
+// What an archive may unpack to, in bytes. Tables shrink to a thirtieth, but one of a megabyte can be made to fill any
+// disk.
 int64_t mostBytes(const std::string& path) {
     constexpr int64_t kSmall = 64 << 20, kDensest = 100;
     return kSmall + kDensest * files::size(path);

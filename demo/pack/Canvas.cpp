@@ -39,7 +39,9 @@ Ink Ink::under(Ink text, double contrast) const {
 }
 
 double ink::contrast(Ink one, Ink other) {
-    const auto linear = [](double part) { return part <= 0.04045 ? part / 12.92 : std::pow((part + 0.055) / 1.055, 2.4); };
+    const auto linear = [](double part) {
+        return part <= 0.04045 ? part / 12.92 : std::pow((part + 0.055) / 1.055, 2.4);
+    };
     const auto bright = [&](Ink ink) {
         return 0.2126 * linear(ink.r) + 0.7152 * linear(ink.g) + 0.0722 * linear(ink.b) + 0.05;
     };
@@ -82,15 +84,16 @@ Canvas::~Canvas() {
     if (m_surface) cairo_surface_destroy(m_surface);
 }
 
-// Without filters drawings are smaller, and are read in half the time; and packed quickly in half of that: what a picture
-// repeats is then found where it stood last, not rows away.
+// Without filters drawings are smaller, and are read in half the time; and packed quickly in half of that: what a
+// picture repeats is then found where it stood last, not rows away.
 std::string Canvas::png() const {
     cairo_surface_flush(m_surface);
     const int width = cairo_image_surface_get_width(m_surface), height = cairo_image_surface_get_height(m_surface);
     std::string rows;
     rows.reserve(static_cast<size_t>(height) * (static_cast<size_t>(width) * 4 + 1));
     for (int y = 0; y < height; ++y) {
-        const unsigned char* row = cairo_image_surface_get_data(m_surface) + y * cairo_image_surface_get_stride(m_surface);
+        const unsigned char* row =
+            cairo_image_surface_get_data(m_surface) + y * cairo_image_surface_get_stride(m_surface);
         rows += '\0';
         for (int x = 0; x < width; ++x) {
             uint32_t pixel = 0;

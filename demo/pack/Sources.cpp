@@ -148,7 +148,8 @@ void readTable(const fs::path& file, Table& table) {
         } else if (line.empty()) {
             endRow(record);
         } else if (columns.empty() && equals != std::string::npos) {
-            record.push_back({numbered(trimmed(line.substr(0, equals)), record), trimmed(line.substr(equals + 3)), number});
+            record.push_back(
+                {numbered(trimmed(line.substr(0, equals)), record), trimmed(line.substr(equals + 3)), number});
         } else if (columns.empty()) {
             columns = words(line);
         } else {

@@ -1,5 +1,6 @@
-// What the arguments of a command are. The server checks them before the command runs, so that no handler meets a number
-// that can't be: {"ordermtrl", {Is::number, Is::number}, order}. The player's id, which goes first, is not named.
+// What the arguments of a command are. The server checks them before the command runs, so that no handler meets a
+// number that can't be: {"ordermtrl", {Is::number, Is::number}, order}. The player's id, which goes first, is not
+// named.
 #pragma once
 
 #include "server/Wire.h"

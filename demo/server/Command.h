@@ -62,8 +62,10 @@ struct Call {
     void pay(const char* money, int64_t amount) const;
     void pay(int64_t currency, int64_t amount) const { pay(currency == inGold ? "gold" : "cash", amount); }
     void use(int type, int64_t id, int64_t count) const { need(player.take(type, id, count)); }
-    void useMaterials(const TableRow& row, const char* number, const char* quantity) const;   // "mtrl%d_no", "mtrl%d_qty"
-    void useMaterials(const TableRow& row, std::initializer_list<const char*> pairs) const;    // columns "number^quantity"
+    void useMaterials(const TableRow& row, const char* number,
+                      const char* quantity) const;  // "mtrl%d_no", "mtrl%d_qty"
+    void useMaterials(const TableRow& row,
+                      std::initializer_list<const char*> pairs) const;  // columns "number^quantity"
 };
 
 // Experience counts within a level: what is more than the level needs goes on to the next one.

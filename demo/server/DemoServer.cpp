@@ -49,7 +49,8 @@ void replaceAll(std::string& text, std::string_view what, std::string_view with)
     for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
 }
 
-// There is a contest each week. The list of files doesn't know this change, so the game fetches the table at each start.
+// There is a contest each week. The list of files doesn't know this change, so the game fetches the table at each
+// start.
 void endContest(std::string& table, int64_t now) {
     constexpr std::string_view never = "991231";
     replaceAll(table, never, dayOf(startOfWeek(weekOf(now + kDay) + 1) - 1));   // on Sundays the next one is on
@@ -261,7 +262,8 @@ HttpAnswer DemoServer::file(const std::string& path) {
         if (std::string photo = photoAt(path, m_player); !photo.empty()) return {200, "image/jpeg", std::move(photo)};
     }
     if (path.starts_with("/cdn/"))
-        for (const fs::path& name : {fs::path(path), fs::path(path).replace_extension(".png")})  // photos are drawn, too
+        for (const fs::path& name :
+             {fs::path(path), fs::path(path).replace_extension(".png")})  // photos are drawn, too
             if (auto bytes = readFile(m_world / name.relative_path())) {
                 if (name.extension() == ".json") replaceAll(*bytes, "@PORT@", std::to_string(port()));
                 if (name.filename() == "event_dungeon.plist") endContest(*bytes, now());

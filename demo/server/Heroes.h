@@ -6,8 +6,20 @@ namespace demo {
 
 // The places in a hero's row of the roster, as the game reads it.
 enum HeroColumn {
-    heroNpc, heroKey, heroStart = 11, heroEnd, heroWorking, heroArranged, heroExp = 17, heroGear, heroLevel = 25, heroSkills,
-    heroAwakened, heroEnchant, heroGauge, heroLimits
+    heroNpc,
+    heroKey,
+    heroStart = 11,
+    heroEnd,
+    heroWorking,
+    heroArranged,
+    heroExp = 17,
+    heroGear,
+    heroLevel = 25,
+    heroSkills,
+    heroAwakened,
+    heroEnchant,
+    heroGauge,
+    heroLimits
 };
 
 // One who has just come; `npc` is his row in the table "NPC_soldier".

@@ -51,7 +51,8 @@ public:
     ~HttpServer();
 
     int port() const { return m_port; }
-    // Its thread does nothing while this is held. A process that forks needs that: another thread's locks would stay taken.
+    // Its thread does nothing while this is held. A process that forks needs that: another thread's locks would stay
+    // taken.
     std::unique_lock<std::mutex> rest() { return std::unique_lock(m_working); }
 
 private:

@@ -33,7 +33,8 @@ Ledger::Ledger(const std::filesystem::path& file) {
         sqlite3_busy_timeout(m_database, patience);
         // Two servers with the same player would each overwrite what the other one has booked.
         run("PRAGMA locking_mode = EXCLUSIVE");
-        // What is committed outlives the process; after a power cut the last commands may be missing, but none is half there.
+        // What is committed outlives the process; after a power cut the last commands may be missing, but none is half
+        // there.
         run("PRAGMA journal_mode = WAL");
         run("PRAGMA synchronous = NORMAL");
         run("BEGIN IMMEDIATE");

@@ -70,13 +70,15 @@ bool isFoundBy(const std::string& name, const std::string& text) {
 
 namespace {
 
-// Each has some to lend from level 9 on, every day others. Heroes' keys differ from player to player, and from day to day.
+// Each has some to lend from level 9 on, every day others. Heroes' keys differ from player to player, and from day to
+// day.
 void lendHeroes(Player& shop, const Neighbour& host, int64_t now) {
     constexpr int fromLevel = 9, kinds = 4;
     if (host.level < fromLevel) return;
     if (const int64_t day = now / kDay; roster(shop).empty())
         for (const int64_t taste : {day % 2, 2 + day % 2}) {
-            const int64_t no = 1 + taste * kinds + (host.level + day) % kinds, grade = std::min<int64_t>(1 + host.level / 6, taste < 2 ? 3 : 4);
+            const int64_t no = 1 + taste * kinds + (host.level + day) % kinds,
+                          grade = std::min<int64_t>(1 + host.level / 6, taste < 2 ? 3 : 4);
             Value& hero = *findHero(shop, recruit(shop, 10 * no + grade));
             hero[heroLevel] = host.level;
             hero[heroArranged] = 1;
@@ -88,8 +90,11 @@ void lendHeroes(Player& shop, const Neighbour& host, int64_t now) {
 // Guests of the shop see its owner, and who waits at the tables.
 void hireWaiters(Player& shop, const Neighbour& host) {
     constexpr int waiter = 20, nowhere = -1, helperFrom = 12, level = 10, minasFace = 1;
-    constexpr Worker people[]{{6, "Hana", waiter, 1, nowhere}, {10, "Anton", waiter, 0, nowhere}, {7, "Greta", waiter, 1, nowhere},
-                              {5, "Emil", waiter, 0, nowhere}, {9, "Pia", waiter, 1, nowhere}};
+    constexpr Worker people[]{{6, "Hana", waiter, 1, nowhere},
+                              {10, "Anton", waiter, 0, nowhere},
+                              {7, "Greta", waiter, 1, nowhere},
+                              {5, "Emil", waiter, 0, nowhere},
+                              {9, "Pia", waiter, 1, nowhere}};
     hire(shop, {host.id == mina ? minasFace : static_cast<int>(host.id), host.name.c_str(), waiter, 1, nowhere});
     shop.clerks[0][level] = host.level;
     if (host.level >= helperFrom) hire(shop, people[host.id % std::ssize(people)]);
@@ -107,7 +112,9 @@ void farm(Player& shop, const Neighbour& host, int64_t now) {
         {13, {{9, 4, goat, 46}, 23, 900}}};
     std::vector<Planted> grows;
     for (int i = 0; i < std::min(mostFields, 2 + host.level / 3); ++i)
-        grows.push_back({{2 + i % 2, 2 + i / 2, field, 43}, 1 + static_cast<int>(host.id + i) % crops, (i * 997 + host.id * 131) % 1800 - 600});
+        grows.push_back({{2 + i % 2, 2 + i / 2, field, 43},
+                         1 + static_cast<int>(host.id + i) % crops,
+                         (i * 997 + host.id * 131) % 1800 - 600});
     for (const auto& [fromLevel, piece] : stock)
         if (fromLevel <= host.level) grows.push_back(piece);
     shop.farm = "[]";

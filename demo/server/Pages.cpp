@@ -29,7 +29,8 @@ std::string inTownToday(Tables& tables, int64_t now) {
 
 std::string pageAt(const std::string& path, Tables& tables, int64_t now) {
     static const std::map<std::string, std::string> pages = {
-        {"/community/forum", "The bakers' table\nOtto: \"Who bakes while he sleeps?\"\nLotte: \"Whoever fills his ovens last thing at night.\""},
+        {"/community/forum",
+         "The bakers' table\nOtto: \"Who bakes while he sleeps?\"\nLotte: \"Whoever fills his ovens last thing at night.\""},
         {"/community/news", "The town's paper\nSomebody has eaten the weather report. It smelled of butter."},
         {"/community/pictures", "Pictures of the town\nAll of them show Toast. He was in front of everything."},
         {"/community/chat", "The bakers' chat\nEverybody is busy at the oven. Come back at tea time!"},

@@ -22,7 +22,8 @@ std::string PlatformLogin::answer(std::string_view body, const Player& player) {
     if (mode == "cchkservice") return R"({"c":0,"m":"cchkservice","d":1,"demo"})";   // 1: the service is open
     const bool isLogin = mode == "cchklogin", isProfile = mode == "cprofile", isFriends = mode == "cfriends";
     if (!isLogin && !isProfile && !isFriends) return R"({"c":1,"m":"","d":0})";
-    if (!isSigned((*request)["data"], isLogin ? "" : m_nextKey)) return answer(1, 0);   // a login begins without a next key
+    if (!isSigned((*request)["data"], isLogin ? "" : m_nextKey))
+        return answer(1, 0);  // a login begins without a next key
     m_nextKey = drawKey(32);
     if (isLogin) return answer(0, list(m_nextKey, player.id, 1));
     if (isProfile) return answer(0, list(m_nextKey, player.name, "", "", ""));

@@ -8,8 +8,8 @@
 namespace demo {
 namespace {
 
-// The shop on its map: door, carts, counter, four bread stands, an oven and a workbench; the tap, the party table and its
-// chairs; then what makes it homely. The last stand is still empty.
+// The shop on its map: door, carts, counter, four bread stands, an oven and a workbench; the tap, the party table and
+// its chairs; then what makes it homely. The last stand is still empty.
 constexpr char firstFurniture[] =
     "[[22,56,1201,0,1,0,0],[21,61,23001,8,1,0,0],[25,56,24013,52,1,0,0],"
     "[25,62,22006,33,1,0,0],[23,65,22006,33,1,0,0],[26,65,22006,33,1,0,0],[25,68,22006,33,1,0,0],"

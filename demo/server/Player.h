@@ -47,10 +47,11 @@ struct Player {
     Value* piece(int64_t key);                                         // null without one
     int64_t count(int type, int64_t id) const;
     Value& add(int type, int64_t id, int64_t count);                   // the entry in the bag
-    bool take(int type, int64_t id, int64_t count);                    // false, and nothing taken, when there are too few
+    bool take(int type, int64_t id, int64_t count);  // false, and nothing taken, when there are too few
 
-    // Under which the game keeps what it has earned and not reported yet: key, initialisation vector, and after how many
-    // earnings it reports. The vector changes with each booked report, so that what the game has kept of it is void.
+    // Under which the game keeps what it has earned and not reported yet: key, initialisation vector, and after how
+    // many earnings it reports. The vector changes with each booked report, so that what the game has kept of it is
+    // void.
     Value activityKey() const { return list(activityCipher, activityVector, 0); }
     Value renewActivityKey();
 
@@ -60,8 +61,8 @@ struct Player {
     void rename(const std::string& to);      // in all that he has written, too
     void see(int64_t now);                   // with each command: a long silence means that he was away
 
-    // The game itself counts what is earned and found on the floor, and is believed as far as a shop can earn so much: in an
-    // hour with one report, and in a day with all of them. Answers how much counts.
+    // The game itself counts what is earned and found on the floor, and is believed as far as a shop can earn so much:
+    // in an hour with one report, and in a day with all of them. Answers how much counts.
     enum Found { gold, experience, hearts, actionPoints, tickets, gear, things };
     int64_t believe(Found what, int64_t amount, int64_t now);
 

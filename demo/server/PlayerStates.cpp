@@ -252,7 +252,8 @@ void fillPostBox(Player& player, int64_t now) {
                           title, std::to_string(sender), sender > 0 ? title : value));
     };
     letter(goldReward, "2500", 20, "For the new awning.", "The town council");
-    letter(cashReward, "10", 12, "You were missed! WELCOME is a coupon: tap Coupon in the Options, and type it.", "The postman");
+    letter(cashReward, "10", 12, "You were missed! WELCOME is a coupon: tap Coupon in the Options, and type it.",
+           "The postman");
     letter(friendGiftReward, "800,120", 3, "Thank you for your help with the rolls.", "Lotte", 2005);
     letter(itemReward, "[1,4,20]", 6, "Left over from the fair.", "Otto", 2004);
     letter(boxReward, "[11,1,0]", 0, "Shake it first!", "A parcel");
@@ -279,7 +280,8 @@ void openLargeShop(Player& player, int64_t now) {
              {0, 10, laboratory, 2},
              {4, 14, driveInWindow, 207},
              {4, 7, tastingTable, 53}});
-    player.pieces[player.pieces.size() - 1][pieceState] = list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
+    player.pieces[player.pieces.size() - 1][pieceState] =
+        list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
     hire(player, {5, "Emil", 5, 0, cakeOven});
     hire(player, {8, "Nilo", 7, 0, iceMachine});
     constexpr int saleSeconds = 4;

@@ -8,9 +8,26 @@ namespace demo {
 
 // What missions, posts and attendance pay, by the number that they all use for it.
 enum RewardType {
-    goldReward = 1, cashReward = 2, furnitureReward = 3, heartReward = 4, friendGiftReward = 6, actionPointReward = 7, heroReward = 8,
-    itemReward = 9, boxReward = 10, gearReward = 11, ticketReward = 12, highTicketReward = 13, experienceReward = 14, heroByPostReward = 15,
-    gearChoiceReward = 18, lessonsReward = 19, medalReward = 20, feastTicketReward = 21, sweepReward = 24, premiumTicketReward = 25,
+    goldReward = 1,
+    cashReward = 2,
+    furnitureReward = 3,
+    heartReward = 4,
+    friendGiftReward = 6,
+    actionPointReward = 7,
+    heroReward = 8,
+    itemReward = 9,
+    boxReward = 10,
+    gearReward = 11,
+    ticketReward = 12,
+    highTicketReward = 13,
+    experienceReward = 14,
+    heroByPostReward = 15,
+    gearChoiceReward = 18,
+    lessonsReward = 19,
+    medalReward = 20,
+    feastTicketReward = 21,
+    sweepReward = 24,
+    premiumTicketReward = 25,
 };
 
 // The value is an amount (of lessons: days); of an item it is "[type,id,count]", of furniture its type, of a

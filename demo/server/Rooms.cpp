@@ -28,18 +28,18 @@ struct Piece {
     int type, kind, size = 1, direction = 0;
 };
 constexpr Piece pieces[]{
-    {'D', 1201, 0},       {'G', 40001, 0},      {'N', 40002, 0},                              // doors: plain, garden, midnight
-    {'B', 23001, 8},      {'C', 24013, 52},     {'W', 45202, 52},                             // baskets, counters
-    {'O', 12003, 13},     {'M', 41301, 13},     {'S', 41303, 13},                             // ovens: brick, tiled, singing
-    {'K', 41501, 15},     {'L', 41502, 15},     {'A', 41504, 15},                             // for cakes: pink, lilac, moonlight
-    {'I', 41701, 17, 31}, {'J', 41711, 17, 31},                                               // ice machines
-    {'1', 22006, 33},     {'4', 43301, 33},     {'7', 43302, 33},     {'0', 43303, 33},       // stands for bread,
-    {'2', 43501, 35},     {'5', 43502, 35},     {'8', 43503, 35},                             // for cakes,
-    {'3', 43701, 37},     {'6', 43702, 37},                                                   // and for ices
-    {'T', 53301, 53},     {'E', 45301, 53},     {'H', 45302, 53},                             // to taste
-    {'w', 7501, 223},     {'j', 62301, 223},    {'e', 62302, 223},    {'y', 62303, 223},      // corners
+    {'D', 1201, 0},       {'G', 40001, 0},      {'N', 40002, 0},   // doors: plain, garden, midnight
+    {'B', 23001, 8},      {'C', 24013, 52},     {'W', 45202, 52},  // baskets, counters
+    {'O', 12003, 13},     {'M', 41301, 13},     {'S', 41303, 13},  // ovens: brick, tiled, singing
+    {'K', 41501, 15},     {'L', 41502, 15},     {'A', 41504, 15},  // for cakes: pink, lilac, moonlight
+    {'I', 41701, 17, 31}, {'J', 41711, 17, 31},                    // ice machines
+    {'1', 22006, 33},     {'4', 43301, 33},     {'7', 43302, 33},        {'0', 43303, 33},         // stands for bread,
+    {'2', 43501, 35},     {'5', 43502, 35},     {'8', 43503, 35},                                  // for cakes,
+    {'3', 43701, 37},     {'6', 43702, 37},                                                        // and for ices
+    {'T', 53301, 53},     {'E', 45301, 53},     {'H', 45302, 53},                                  // to taste
+    {'w', 7501, 223},     {'j', 62301, 223},    {'e', 62302, 223},       {'y', 62303, 223},        // corners
     {'P', 62501, 225, 2}, {'Q', 62511, 225, 2}, {'n', 62601, 226, 1, 1}, {'u', 62601, 226, 1, 3},  // tables and chairs
-    {'p', 23301, 2},      {'l', 23302, 2},      {'F', 40251, 2},      {'R', 40252, 2},        // plant, lamp, showpieces
+    {'p', 23301, 2},      {'l', 23302, 2},      {'F', 40251, 2},         {'R', 40252, 2},  // plant, lamp, showpieces
     {'Z', 40253, 2},      {'X', 40254, 2},      {'Y', 40255, 2}};
 
 // In the room's colour: tulips, menu board, flour sacks, barrel, cake dome, cookbooks, clock, armchair, rug, cat.
@@ -56,8 +56,8 @@ Place placeOf(char sign, int a, int b, Colour colour) {
     return {a, b, piece.type, piece.kind, piece.size, piece.direction};
 }
 
-// Each has something of its owner: Mina her books, Leon his sleep, Bora the flour, Ines the cakes, Otto what one may taste,
-// Lotte the morning, Kiri the weather, and Malik a palace.
+// Each has something of its owner: Mina her books, Leon his sleep, Bora the flour, Ines the cakes, Otto what one may
+// taste, Lotte the morning, Kiri the weather, and Malik a palace.
 const Room rooms[]{
     {mina, 10007, 10503, cherry, {501, 502, 503},
      {"s.ss..D..m",

@@ -8,7 +8,8 @@ namespace demo {
 // ended, with their prizes. Whatever he asks next is answered out of the town as it is now.
 void liveOn(Call& call);
 
-// Whether a row of event_dungeon is played on this day: some have weekdays of their own, others begin and end on a date.
+// Whether a row of event_dungeon is played on this day: some have weekdays of their own, others begin and end on a
+// date.
 bool isPlayed(const TableRow& game, int64_t now);
 
 }  // namespace demo

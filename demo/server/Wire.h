@@ -14,7 +14,8 @@ using Value = Json::Value;
 // So many hexadecimal digits that nobody can guess.
 std::string drawKey(int digits);
 
-// The JSON of a form body "req=…": URL code, Base64, AES-128-ECB under a key of 16 letters, Base64. Nothing when it is none.
+// The JSON of a form body "req=…": URL code, Base64, AES-128-ECB under a key of 16 letters, Base64. Nothing when it is
+// none.
 std::optional<Value> openRequest(std::string_view body, const std::string& key);
 
 // The answer as msgpack. Texts stay texts and numbers numbers: the game tells them apart.

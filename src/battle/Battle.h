@@ -84,7 +84,9 @@ public:
     // Who strikes the last blow of a battle that nobody has watched: one who still stands, or any of the winners.
     int getFinishAttacker(BattleSide winner, bool includeFallen) const;
     // The passive skills that helped in the latest attack.
-    const std::vector<const MercSkill*>& passiveSkills(BattleSide side) const { return m_teams[side == kEnemies].helpful; }
+    const std::vector<const MercSkill*>& passiveSkills(BattleSide side) const {
+        return m_teams[side == kEnemies].helpful;
+    }
 
     // --- On leaving and coming back (BattleFile.cpp)
     bool save(const std::string& path, int64_t secondsLeft) const;
@@ -128,7 +130,8 @@ private:
 
     // --- Skills and attacks (BattleAttacks.cpp)
     std::vector<int> getSkillTargetListByFunc(const BattleObjectData& user, const MercSkillEffectInfo& effect) const;
-    void useEffect(const BattleObjectData& user, const MercSkill& skill, const MercSkillEffectInfo& effect, BattleAction& action);
+    void useEffect(const BattleObjectData& user, const MercSkill& skill, const MercSkillEffectInfo& effect,
+                   BattleAction& action);
     void attack(const BattleObjectData& attacker, BattleAction& action);
     BattleHit strike(const BattleObjectData& attacker, const BattleObjectData& target, const Blow& blow) const;
     int bonusOf(const BattleObjectData& user, int skill, bool amount) const;

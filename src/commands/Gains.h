@@ -15,7 +15,8 @@ struct Gains {
     int64_t gold = 0, exp = 0, tickets = 0;   // below 0 for a loss
 };
 
-// The player's gold as the answer tells it outside of its totals: without what the floor has earned and not reported yet.
+// The player's gold as the answer tells it outside of its totals: without what the floor has earned and not reported
+// yet.
 void takeGoldTotal(int64_t gold);
 
 // The things out of reward boxes. The lists in which they lie are asked for again.

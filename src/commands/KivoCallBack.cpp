@@ -129,7 +129,8 @@ void KivoCallBack::updateUserData(CommonMap reply) {
     applyCount("fame", [&](int v) { state.setFame(v); });
     applyCount("ap", [&](int v) {
         const int limit = state.getM_APlimit();
-        if (state.getM_AP() >= limit && v < limit) state.setLastApGetTime(state.get_totalsecond());  // it grows from now on
+        if (state.getM_AP() >= limit && v < limit)
+            state.setLastApGetTime(state.get_totalsecond());  // it grows from now on
         state.setM_AP(v);
     });
     applyCount("pvpap", [&](int v) { state.setArenaActionPoint(v); });

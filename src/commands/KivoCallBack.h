@@ -1,5 +1,5 @@
-// Hands each answer of the server to whoever waits for it, and applies what every answer may tell: the server's clock, the
-// player's totals, the achievements.
+// Hands each answer of the server to whoever waits for it, and applies what every answer may tell: the server's clock,
+// the player's totals, the achievements.
 #pragma once
 
 #include <string>
@@ -42,7 +42,7 @@ public:
 
     // --- Readers with defaults of their own, which handlers rely on. For new code, `Row` has simpler ones.
     // By name. An absent one gives -1, an empty text or a row that is not there, and a line in the log.
-    static int getValueIntegerFromMap(const Row& map, const std::string& key);     // 0 for another kind, or beyond 32 bits
+    static int getValueIntegerFromMap(const Row& map, const std::string& key);  // 0 for another kind, or beyond 32 bits
     static int64_t getValueLongLongFromMap(const Row& map, const std::string& key);
     static std::string getValueStringFromMap(const Row& map, const std::string& key);
     static std::string getValueObjectFromMap(const Row& map, const std::string& key);

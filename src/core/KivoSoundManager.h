@@ -1,4 +1,5 @@
-// The one player of music, effects and voices. The player's options decide what is heard. Sound files lie in "EN/Sound/".
+// The one player of music, effects and voices. The player's options decide what is heard. Sound files lie in
+// "EN/Sound/".
 #pragma once
 
 #include <string>

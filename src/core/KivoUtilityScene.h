@@ -60,8 +60,8 @@ inline GameScene* getGameScene() { return getGameScenePtr(); }
 
 }  // namespace KivoUtility
 
-// The open screen, popup or notice of this class; null without one. Where one class does several jobs, its tag (ui/Tags.h)
-// and `fits` tell which.
+// The open screen, popup or notice of this class; null without one. Where one class does several jobs, its tag
+// (ui/Tags.h) and `fits` tell which.
 template <class T>
 T* findOnFloor(std::optional<int> tag = {}, bool (*fits)(const T&) = nullptr) {
     const Node* floor = KivoUtility::floorNode();

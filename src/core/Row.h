@@ -3,8 +3,8 @@
 //     int64_t end = data.number(2);
 //     for (Row item : data.row(3)) …
 //
-// What is absent, past the end or of another kind gives the default, never an exception. A row only looks at the answer:
-// keep numbers and texts, not rows.
+// What is absent, past the end or of another kind gives the default, never an exception. A row only looks at the
+// answer: keep numbers and texts, not rows.
 #pragma once
 
 #include <algorithm>
@@ -25,8 +25,8 @@ public:
     int64_t number(At at, int64_t otherwise = 0) const {
         return row(at).asNumber(otherwise);
     }
-    // The same for an `int`. It is held so far within its bounds that two can be added up, whatever a broken answer tells.
-    // People and moments need all 64 bits.
+    // The same for an `int`. It is held so far within its bounds that two can be added up, whatever a broken answer
+    // tells. People and moments need all 64 bits.
     template <class At>
     int integer(At at, int otherwise = 0) const {
         return row(at).asInteger(otherwise);

@@ -19,8 +19,8 @@
 #include "data/cKivoPlistManager.h"
 #include "engine/Log.h"
 
-// Where the cell of a column goes. A row without the column leaves the member's start value; the log names those that no
-// row has.
+// Where the cell of a column goes. A row without the column leaves the member's start value; the log names those that
+// no row has.
 template <class Record>
 class Column {
 public:

@@ -24,9 +24,9 @@ public:
     void init() { m_tables.clear(); }
     void ClearData() { init(); }
 
-    // The rows of a file such as "level_cap.plist"; one that isn't read at the start is read when it is first asked for.
-    // Null before the tables are loaded, and without such a file or a row in it. Ask at each use: the rows go when the
-    // game returns to the title.
+    // The rows of a file such as "level_cap.plist"; one that isn't read at the start is read when it is first asked
+    // for. Null before the tables are loaded, and without such a file or a row in it. Ask at each use: the rows go when
+    // the game returns to the title.
     const Table* table(std::string_view file) const;
 
     // One cell into a variable, which keeps its value when the row has no such column.

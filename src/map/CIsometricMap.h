@@ -1,9 +1,9 @@
 // The shop map: which cells of the building belong to the shop or the farm, what lies and stands on them, and their
 // sprites. There is one.
 //
-// A cell is (x, y): column and row of a staggered grid, whose odd rows lie half a tile to the right. Inside the shop one
-// counts along two axes from its back corner: `a` runs down-left, `b` down-right; see `KivoUtility::shiftPos`. Floors are
-// -1 to 2, each drawn 81 points above the one below.
+// A cell is (x, y): column and row of a staggered grid, whose odd rows lie half a tile to the right. Inside the shop
+// one counts along two axes from its back corner: `a` runs down-left, `b` down-right; see `KivoUtility::shiftPos`.
+// Floors are -1 to 2, each drawn 81 points above the one below.
 #pragma once
 
 #include <functional>

@@ -413,7 +413,8 @@ void CIsometricMap::removeFurnitureByObjectID(int id) {
 Furniture* CIsometricMap::stairsFront(const Furniture& stairs) const {
     const Furniture* main = stairs.getKind() == kindStairs ? stairs.mainPiece() : nullptr;
     if (!main) return nullptr;
-    // They lie before the shop's edge, where a wall or a fence takes their place on the cell while the player is upstairs.
+    // They lie before the shop's edge, where a wall or a fence takes their place on the cell while the player is
+    // upstairs.
     const IntPoint cell = KivoUtility::shiftPos(0, 1, main->tile());
     const bool isMoving = main->m_tileSlot == slot::kMoving;
     for (const Ptr<Furniture>& piece : m_furnitureMng->getM_furnitureObjectIDList())

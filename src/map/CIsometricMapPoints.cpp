@@ -35,7 +35,8 @@ IntPoint CIsometricMap::getTilePosFromMapPos(int mapX, int mapY) const {
     // From the corner of the box around the first cell.
     const float x = std::trunc(w / 2 - std::trunc(m_start.x) + static_cast<float>(mapX));
     const float y = std::trunc(h / 2 - std::trunc(m_start.y) + std::trunc(m_window.height - static_cast<float>(mapY)));
-    // Even rows lie in boxes one under the other. The two cells of the next odd row look into each box from its corners.
+    // Even rows lie in boxes one under the other. The two cells of the next odd row look into each box from its
+    // corners.
     const float column = std::round(x / w), row = std::floor(y / h);
     const float across = x - w * column, middle = h / 2 + h * row;
     const bool above = middle - across / 2 > y, right = middle + across / 2 > y;

@@ -1,8 +1,8 @@
 // A balloon over somebody's head or a piece of furniture: what he wants, feels or says, and how far the piece is.
 //
 // Its pictures stand on the map layer, at the depth of the floor, and go with it. Over a person it is a child of the
-// shop floor and follows him; see `GameScene::AddStateBalloonWithKind`. Over furniture it is in no scene: its owner keeps
-// it, shows it and hides it.
+// shop floor and follows him; see `GameScene::AddStateBalloonWithKind`. Over furniture it is in no scene: its owner
+// keeps it, shows it and hides it.
 #pragma once
 
 #include <string>

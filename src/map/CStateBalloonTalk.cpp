@@ -77,8 +77,9 @@ void CStateBalloon::BalloonWithKindTalk(int kind, GCharacter* character, bool re
     const GameScene* scene = GameScene::sInstance;
     const ClerkData* clerk =
         scene && character ? ClerkInven::getInstance()->getClerkData(character->getM_charIndex()) : nullptr;
-    const auto lines = kind == kOfOneClerk && !repeat ? remarks->getListByTypeAndNpcNum(type, clerk ? clerk->m_npcId : -1)
-                                                : remarks->getListByKind(type, sex);
+    const auto lines = kind == kOfOneClerk && !repeat
+                           ? remarks->getListByTypeAndNpcNum(type, clerk ? clerk->m_npcId : -1)
+                           : remarks->getListByKind(type, sex);
     const auto choice = line == -1 ? unsaid(lines) : lines;
     const ServiceMentData* remark = line == -1 ? pick(choice) : at(choice, line);
     if (!remark) return;

@@ -170,7 +170,7 @@ public:
     // --- Clerks (the same file); who they are, `ClerkInven` knows
     void allUserCreate();                                 // asks for the clerks, who come with the answer
     void processForAllClerkCreate();                      // all who work in the shop, anew
-    bool addClerk(ClerkData& clerk);                      // one without a place of his own; false when the floor is full
+    bool addClerk(ClerkData& clerk);  // one without a place of his own; false when the floor is full
     void setClerkClothes(int characterIndex, const ClerkData& clerk);
     void UpdatePopularPoint();                            // what the clerks' clothes add
 

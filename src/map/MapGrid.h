@@ -1,7 +1,7 @@
 // The floors of the shop as grids of cells.
 //
-// The ground floor, with the street and the farm, is larger than the others. A cell outside its floor, or on a floor that
-// does not exist, reads as an empty one, and writing there does nothing: so nobody needs to ask first.
+// The ground floor, with the street and the farm, is larger than the others. A cell outside its floor, or on a floor
+// that does not exist, reads as an empty one, and writing there does nothing: so nobody needs to ask first.
 #pragma once
 
 #include <algorithm>

@@ -33,13 +33,15 @@ private:
     std::map<std::string, NumberCallback> m_callbacks;
 };
 
-// Callbacks by name: the last one counts, and it stays until it is deleted. Who wants to hear the end of his own request
-// takes `Request::then`.
+// Callbacks by name: the last one counts, and it stays until it is deleted. Who wants to hear the end of his own
+// request takes `Request::then`.
 class CallBackFuncSecondManager {
 public:
     static CallBackFuncSecondManager* getInstance();
 
-    void AddFunc(const std::string& name, std::function<void(int)> callback) { m_callbacks[name] = std::move(callback); }
+    void AddFunc(const std::string& name, std::function<void(int)> callback) {
+        m_callbacks[name] = std::move(callback);
+    }
     void DeleteFunc(const std::string& name) { m_callbacks.erase(name); }
     void ExecuteFunc(const std::string& name, int value);
     bool isExistFunc(const std::string& name) const { return m_callbacks.contains(name); }

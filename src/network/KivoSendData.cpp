@@ -44,8 +44,8 @@ int g_reportInDoubt = 0;
 Row bookingKey(const Reply& reply) { return reply.row(reply.command() == "saveactivity" ? "data" : "sakey"); }
 constexpr int kWholeKey = 3;
 
-// What was earned on the floor goes along with the next request. It counts only while it agrees with what the device has
-// stored, so that nobody helps it along there.
+// What was earned on the floor goes along with the next request. It counts only while it agrees with what the device
+// has stored, so that nobody helps it along there.
 engine::Value pendingActivity(std::string_view command) {
     constexpr const char* without[] = {"init", "friends", "check_firebase_token", "openidlogin"};
     KivoGameData& state = *KivoGameData::sharedData();
@@ -123,9 +123,9 @@ void KivoSendData::response(const RequestHTTP& request, Reply* reply) {
     request.listener(reply->code(), reply);
 }
 
-// An answer with a "sakey" tells that the server has booked what was earned, and under which key to keep the rest. Without
-// one, what the request carried goes out again with the next. An answer to a request that carried nothing settles
-// nothing: what was earned since it left has not been told to anybody.
+// An answer with a "sakey" tells that the server has booked what was earned, and under which key to keep the rest.
+// Without one, what the request carried goes out again with the next. An answer to a request that carried nothing
+// settles nothing: what was earned since it left has not been told to anybody.
 void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply) {
     const Row key = bookingKey(reply);
     const bool booked = key.size() >= kWholeKey && reply.command() != "init";

@@ -1,5 +1,5 @@
-// A request of the player, whose id goes first among its values by itself. The last braces are for its answer: they come
-// back unchanged.
+// A request of the player, whose id goes first among its values by itself. The last braces are for its answer: they
+// come back unchanged.
 //
 //     PlayerRequest("myclerkfire", Procedure::clerk, {clerk}, {clerk, cell}).send(&KivoCallBackClerk::callBackClerkFire);
 //

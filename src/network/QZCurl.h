@@ -1,9 +1,9 @@
 // The road to the game server. One thread posts the requests, one after another in their order, and tries each again
 // until the server has answered. Answers wait in QZSsl for the main thread.
 //
-// Each request has a number, in the header "Request-Number". Under it the server keeps its latest answer, so that whoever
-// asks again gets that one and pays once. A report of earnings has the number of the request that first took it along,
-// in "Report-Number".
+// Each request has a number, in the header "Request-Number". Under it the server keeps its latest answer, so that
+// whoever asks again gets that one and pays once. A report of earnings has the number of the request that first took it
+// along, in "Report-Number".
 #pragma once
 
 #include <atomic>
@@ -36,8 +36,8 @@ public:
     // Runs on the worker when all before it is done. From any thread.
     void insertMsgQueue(std::function<void()> message);
 
-    // --- Files from the content server (QZCurlDownloads.cpp). The caller waits; a file stands in its place only when all
-    // of it has come.
+    // --- Files from the content server (QZCurlDownloads.cpp). The caller waits; a file stands in its place only when
+    // all of it has come.
     enum class Download { done = 0, noPath = 3, failed = 5 };
     static bool downloadFromUrl(const std::string& url, const std::string& folder, const std::string& file);
     // From an address below `root` into the folder itself; an archive is unpacked there, if wanted.

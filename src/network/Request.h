@@ -52,8 +52,8 @@ public:
         }
     };
 
-    // Numbers travel as numbers, texts as texts, and braces within the values as lists. The context may be a single value
-    // without braces.
+    // Numbers travel as numbers, texts as texts, and braces within the values as lists. The context may be a single
+    // value without braces.
     Request(std::string command, Procedure procedure, std::vector<Item> values = {}, Item context = {})
         : data(std::move(values)), echo(std::move(context)), m_procedure(procedure) {
         m_open.command = std::move(command);

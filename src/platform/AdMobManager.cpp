@@ -48,7 +48,8 @@ void AdMobManager::checkLoadAd(float) {
     }
 }
 
-// While a film opens, the finger may still be on the button: that asks for no other one, or this one's reward would be lost.
+// While a film opens, the finger may still be on the button: that asks for no other one, or this one's reward would be
+// lost.
 void AdMobManager::watch(AdKind kind) {
     if (m_state != kLoading && m_state != kLoaded) return;
     m_watched = kind;

@@ -1,5 +1,5 @@
-// What the platform reports about itself and the player's account. Each result moves the login on, or tells the title or
-// the shop floor (src/entry).
+// What the platform reports about itself and the player's account. Each result moves the login on, or tells the title
+// or the shop floor (src/entry).
 #pragma once
 
 #include <cstdint>

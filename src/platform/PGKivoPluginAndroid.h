@@ -8,7 +8,8 @@ public:
         return view;
     }
 
-    // Opens the page of this step in place of the open one; false when it is open already, or the host has no such view.
+    // Opens the page of this step in place of the open one; false when it is open already, or the host has no such
+    // view.
     bool addWebView(int step);
     // Who leaves the view without a key has no account: the application ends, except after signing out.
     bool removeWebView();

@@ -1,5 +1,5 @@
-// The platform through its Java host: the device, pages and films, the store, and what services of a phone want to know.
-// Without a host, or where it lacks a method, all answer empty texts, 0 or false.
+// The platform through its Java host: the device, pages and films, the store, and what services of a phone want to
+// know. Without a host, or where it lacks a method, all answer empty texts, 0 or false.
 #pragma once
 
 #include <cstdint>
@@ -48,8 +48,8 @@ public:
     void reqBuyCashItem(const std::string& product);
     void reqBuyCashItemStep2(const std::string& paymentKey);
     // The store's word, 0 for a purchase.
-    void recvBuyItemAndroid(int result, const std::string& product, const std::string& receipt, const std::string& order,
-                            const std::string& signature, const std::string& purchase);
+    void recvBuyItemAndroid(int result, const std::string& product, const std::string& receipt,
+                            const std::string& order, const std::string& signature, const std::string& purchase);
     void recvBuyItemAndroidTstore(int result, const std::string& product, const std::string& signedData,
                                   const std::string& order, const std::string& signature, const std::string& purchase);
     void BuyCompleted(const std::string& product);        // credited: the store may sell it again

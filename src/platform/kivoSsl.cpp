@@ -39,7 +39,8 @@ bool readText(std::string_view answer, size_t& at, std::string& text) {
                 unit = 0x10000 + ((unit - 0xD800) << 10) + (second - 0xDC00);
                 at += 6;
             }
-            engine::addLetter(text, static_cast<char32_t>(unit >= 0xD800 && unit < 0xE000 ? 0xFFFD : unit));  // half a pair is no character
+            const bool isHalfPair = unit >= 0xD800 && unit < 0xE000;  // that is no character
+            engine::addLetter(text, static_cast<char32_t>(isHalfPair ? 0xFFFD : unit));
         } else {
             text += letter;
         }

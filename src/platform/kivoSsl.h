@@ -1,7 +1,7 @@
 // The answers of the platform's login server.
 //
-// An answer reads {"c":0,"m":"cchklogin","d":["key",42,7]}: a code, 0 for success, then the mode that was asked for, then
-// its data. Only the order of the values counts, not their names or brackets.
+// An answer reads {"c":0,"m":"cchklogin","d":["key",42,7]}: a code, 0 for success, then the mode that was asked for,
+// then its data. Only the order of the values counts, not their names or brackets.
 #pragma once
 
 #include <string>

@@ -273,7 +273,8 @@ bool GameSceneTouch::isBodyHit(Furniture& piece, Point at) const {
     if (isInShop ? CFurnitureUtil::isTouchFurnitureByAlpha(piece, at) : isOver(sprite)) return true;
     if (const auto* chair = dynamic_cast<const CFurnitureSofa*>(&piece); chair && chair->balloon())
         return chair->balloon()->worldBox().contains(at);
-    if (const auto* storage = dynamic_cast<const CFurnitureMtrl*>(&piece)) return isOver(storage->getMtrlStateBalloon());
+    if (const auto* storage = dynamic_cast<const CFurnitureMtrl*>(&piece))
+        return isOver(storage->getMtrlStateBalloon());
     if (piece.getKind() != kindPlayZone || !piece.isMainFurniture()) return false;
     return isHit(CFurnitureMng::sharedMng()->getStateBalloonInFurniture(piece.getM_objectID()), at, false);
 }

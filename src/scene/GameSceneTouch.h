@@ -1,5 +1,5 @@
-// What a tap on the shop floor means. It is tried on balloons, people, care icons, the HUD's info areas, floor icons and
-// furniture, in this order; whoever uses it ends the search.
+// What a tap on the shop floor means. It is tried on balloons, people, care icons, the HUD's info areas, floor icons
+// and furniture, in this order; whoever uses it ends the search.
 #pragma once
 
 #include "core/Engine.h"

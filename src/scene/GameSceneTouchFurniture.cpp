@@ -115,8 +115,8 @@ void GameSceneTouch::onTouchFurnitureCounter() {
         openEmployees(jobCashier, counter->getKeyForDB());
 }
 
-// Somebody for this job: first one who is in the shop and has no place yet, who goes there at once; then one who is at home,
-// and one who can be hired.
+// Somebody for this job: first one who is in the shop and has no place yet, who goes there at once; then one who is at
+// home, and one who can be hired.
 void GameSceneTouch::openEmployees(int job, int furnitureKey) {
     for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
         if (clerk->m_job == job && clerk->m_inShop &&

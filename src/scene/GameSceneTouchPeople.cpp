@@ -191,7 +191,8 @@ bool GameSceneTouch::tapClerk(GCharacter& clerk) {
 }
 
 bool GameSceneTouch::tapIntruder(GCharacter& intruder) {
-    if (!isGroundShown() || !isInGroundShop(intruder) || intruder.ai()->getM_curAIWork() != NpcAI::kVisits) return false;
+    if (!isGroundShown() || !isInGroundShop(intruder) || intruder.ai()->getM_curAIWork() != NpcAI::kVisits)
+        return false;
     openPopup(new PopupIntruder(&intruder), {.tag = Tag::intruder});
     intruder.ai()->setM_AIStep(EtcFSM::kStops);
     return false;

@@ -1,4 +1,5 @@
-// The title's picture: the company's logo bobs in its corner, and six details move. Whoever lets the player wait may show it.
+// The title's picture: the company's logo bobs in its corner, and six details move. Whoever lets the player wait may
+// show it.
 #pragma once
 
 #include "engine/Scene.h"

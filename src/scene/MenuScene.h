@@ -1,7 +1,7 @@
 // The title: it logs the player in, has the game's data brought up to date, and hands over to the shop floor.
 //
-// It is one machine of states. Logins, the patch manager and its own buttons ask for a state with `showUiforGQT`, from any
-// thread; the next frame shows it.
+// It is one machine of states. Logins, the patch manager and its own buttons ask for a state with `showUiforGQT`, from
+// any thread; the next frame shows it.
 #pragma once
 
 #include <atomic>

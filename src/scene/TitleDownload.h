@@ -1,5 +1,5 @@
-// Fetches files from the content server while the title waits: its gauge follows, and when the line is down the player is
-// asked to try again. Whoever derives from it asks for one file after the other.
+// Fetches files from the content server while the title waits: its gauge follows, and when the line is down the player
+// is asked to try again. Whoever derives from it asks for one file after the other.
 #pragma once
 
 #include <string>
@@ -18,8 +18,8 @@ public:
     ~TitleDownload() override;
 
 protected:
-    // Its name on the server is that in the files folder. An archive brings the folder of its name, and nothing beside it:
-    // else whoever made it could exchange the addresses of the servers.
+    // Its name on the server is that in the files folder. An archive brings the folder of its name, and nothing beside
+    // it: else whoever made it could exchange the addresses of the servers.
     void fetch(const std::string& name);
     virtual void arrived() = 0;
 

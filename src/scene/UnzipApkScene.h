@@ -1,5 +1,5 @@
-// The first start of each version: the package's files are unpacked, under the title's picture. Later starts go straight
-// on to the title.
+// The first start of each version: the package's files are unpacked, under the title's picture. Later starts go
+// straight on to the title.
 #pragma once
 
 #include <atomic>

@@ -1,5 +1,5 @@
-// In editions whose files come as a package of their own, the host fetches it before the title. Here the player follows the
-// download, and may pause or give it up.
+// In editions whose files come as a package of their own, the host fetches it before the title. Here the player follows
+// the download, and may pause or give it up.
 #pragma once
 
 #include <string>

@@ -1,7 +1,7 @@
 // Brings the game's downloaded data up to date, and fetches single files whenever a screen misses one.
 //
-// The title starts it: control files, patch version, download list, data files, tables. When the player's data has come,
-// the shop's pictures follow. After that each file is fetched as it is asked for.
+// The title starts it: control files, patch version, download list, data files, tables. When the player's data has
+// come, the shop's pictures follow. After that each file is fetched as it is asked for.
 #pragma once
 
 #include <cstdint>
@@ -80,8 +80,8 @@ public:
     bool isListed(const std::string& folder, const std::string& file) const;
 
     // --- Single files (PatchDownloads.cpp). Folders begin with "/".
-    // A listed file. With `hold` it belongs to a batch that somebody starts with `downloadQueueRun`. Asked for twice, it
-    // is fetched once, and everybody is called.
+    // A listed file. With `hold` it belongs to a batch that somebody starts with `downloadQueueRun`. Asked for twice,
+    // it is fetched once, and everybody is called.
     void addDownloadFile(const std::string& folder, const std::string& file, bool hold, Arrived done);
     void addDownloadFileDirect(const std::string& url, const std::string& folder, const std::string& file,
                                Arrived done);  // any other, from its own address

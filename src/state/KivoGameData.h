@@ -1,6 +1,6 @@
 // The player, as this device knows him: identity, money, level, clock, the shop's floors, counters, and the small flags
-// that screens leave for one another. Only what was earned and not yet reported is kept on disk; all else comes from the
-// server's answers or from the session itself.
+// that screens leave for one another. Only what was earned and not yet reported is kept on disk; all else comes from
+// the server's answers or from the session itself.
 #pragma once
 
 #include <algorithm>
@@ -40,7 +40,7 @@ public:
 
 private:
     static size_t place(int floor) {
-        return static_cast<size_t>(floor < kLowestFloor ? 0 : floor > kHighestFloor ? kFloors - 1 : floor - kLowestFloor);
+        return static_cast<size_t>(std::clamp(floor, kLowestFloor, kHighestFloor) - kLowestFloor);
     }
     std::array<T, kFloors> m_values{};
 };
@@ -234,7 +234,8 @@ protected:
 
     std::array<int, kMaterialKinds> m_mtrl{}, m_mtrlLimit{}, m_mtrlReserve{};
     int m_usedSlots = -1, m_emptySlots = -1, m_maxSlots = -1;
-    PerFloor<int> m_shopLevel{{1, 0, 0, 0}}, m_shopSizeX, m_shopSizeY, m_decoPoint, m_createClientTime{20}, m_baseCustomer{1};
+    PerFloor<int> m_shopLevel{{1, 0, 0, 0}}, m_shopSizeX, m_shopSizeY, m_decoPoint, m_createClientTime{20},
+        m_baseCustomer{1};
     PerFloor<double> m_lastPlayerAdded;
     int m_farmDecoPoint = 0;
     std::vector<MercenaryLevelUp> m_mercLevelups;

@@ -1,5 +1,5 @@
-// The balance of the game: chances, rewards, times, limits and prices. Each has a default that a row of "gameData.plist"
-// may replace; the keys there are the members' names without "m_".
+// The balance of the game: chances, rewards, times, limits and prices. Each has a default that a row of
+// "gameData.plist" may replace; the keys there are the members' names without "m_".
 #pragma once
 
 #include <array>
@@ -24,7 +24,7 @@ public:
     int getM_dailyEvent_reward(int index) const;            // -1 past the end
     std::vector<int> getM_intruder_clothes(int slot) const;
     int getM_criticChance(int index) const;                 // -1 without two chances
-    int getM_criticReward(int type) const;                  // 0 to 2 good, 3 to 5 middling: gold, experience, love; 6 buff
+    int getM_criticReward(int type) const;  // 0 to 2 good, 3 to 5 middling: gold, experience, love; 6 buff
     int getM_DragAccidentRateByIndex(int index) const;
     int getFournitureNormalHelpMaxCount() const { return m_Order_HelpCallCount[0]; }
     int getFournitureGuildHelpMaxCount() const { return m_Order_HelpCallCount[1]; }
@@ -39,8 +39,10 @@ public:
     // Added to the current time when a guest's unexpected event or advice request starts waiting.
     int64_t m_wait_accident = 0;
     int m_chance_accident = 0;  // in percent, that a guest who looks around asks the player for something
-    int m_accident_reward_exp = 0, m_accident_reward_gold = 0;  // experience and gold when a guest's unexpected event is settled
-    int m_AdviceReward_exp1 = 0, m_AdviceReward_gold1 = 0, m_AdviceReward_exp2 = 0, m_AdviceReward_gold2 = 0;  // experience and gold of both kinds of advice
+    int m_accident_reward_exp = 0,
+        m_accident_reward_gold = 0;  // experience and gold when a guest's unexpected event is settled
+    int m_AdviceReward_exp1 = 0, m_AdviceReward_gold1 = 0, m_AdviceReward_exp2 = 0,
+        m_AdviceReward_gold2 = 0;  // experience and gold of both kinds of advice
     int m_AdviceReward_love1 = 2;  // love degree of advice kind 1
     int m_AdviceReward_love2 = 1;  // love degree of advice kind 2
     int m_gift_drop_chance = 20;  // chance in percent of a gift when a guest asks for advice
@@ -59,7 +61,8 @@ public:
     int m_hapsung_mtrl = 0;
     std::array<int, 2> m_care_heart{}, m_alba_heart{};
     std::array<int, 2> m_allCleanBonus{}, m_allCleanChance{};  // gold and experience for a spotless floor; percent
-    std::array<int, 2> m_trashAtHome{}, m_trashAtFriends{};    // seconds until something may lie about, and the chance in percent
+    std::array<int, 2> m_trashAtHome{},
+        m_trashAtFriends{};       // seconds until something may lie about, and the chance in percent
     int m_Care_MapDrop_Rate = 0;  // percent threshold of a map drop when caring for a friend's furniture
     // Percent threshold of a map drop from a party balloon; the clerks' buff rate is added.
     int m_Party_MapDrop_Rate = 0;

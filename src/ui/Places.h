@@ -1,5 +1,5 @@
-// Places and sizes of elements that a screen makes several times, and for which its layout file has no entry. In points,
-// as in the layout files, from the lower left corner.
+// Places and sizes of elements that a screen makes several times, and for which its layout file has no entry. In
+// points, as in the layout files, from the lower left corner.
 #pragma once
 
 #include <array>

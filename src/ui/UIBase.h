@@ -83,8 +83,8 @@ public:
     virtual void onTouchMoved(Touch& touch) {}
     virtual void onTouchEnded(Touch& touch) {}
 
-    // --- Second ways to write a text: `addText` (ui/MadeInCode.h) does all of it. Their places are layout pixels, but for
-    // the absolute one; the size of the font is points.
+    // --- Second ways to write a text: `addText` (ui/MadeInCode.h) does all of it. Their places are layout pixels, but
+    // for the absolute one; the size of the font is points.
     Label* createDefaultTTF(const std::string& text, Point at, int fontSize, Color color);
     Label* createDefaultTTF(const std::string& text, Size box, engine::AlignX align, Point at, int fontSize,
                             Color color);
@@ -94,8 +94,8 @@ public:
     Label* createTTFWithAbsolutePos(const std::string& text, Point at, int fontSize, Color color, Point anchor);
     void setLableTTFLine(const std::string& text, int spacing, Point at, Color color, int fontSize);
 
-    // --- Second ways to buttons and pictures: UIBasePopup's `addButton` and `makeSprite`, with `UIResource::number` for
-    // numbered elements "name_0", "name_1" …, of which the vectors take one if it is theirs
+    // --- Second ways to buttons and pictures: UIBasePopup's `addButton` and `makeSprite`, with `UIResource::number`
+    // for numbered elements "name_0", "name_1" …, of which the vectors take one if it is theirs
     KivoUIButton* createLargeTouchButton(const char* id, bool add);
     static void setLargeTouch(cUIButtonAction* button, int size);  // setMinTouchSize
     void setVectorSprite(int count, std::vector<Sprite*>& sprites, const std::string& name, UIResource* element,

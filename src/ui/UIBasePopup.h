@@ -32,8 +32,8 @@ public:
     virtual void closePopup(int popupState) {}
     void slideOut(tUiMove move);  // then BackToGamePlay; its buttons do nothing any more
 
-    // A button of the layout, on the parent. Its handler runs from the popup's next poll, one a frame, and not while the
-    // popup slides out.
+    // A button of the layout, on the parent. Its handler runs from the popup's next poll, one a frame, and not while
+    // the popup slides out.
     cUIButtonAction* makeButton(const char* id, KivoSpriteTouch::TapHandler handler, Node* parent);
     cUIButtonAction* makeButton(UIResource* element, KivoSpriteTouch::TapHandler handler, Node* parent) {
         return makeButton(element->id.c_str(), std::move(handler), parent);
@@ -56,7 +56,8 @@ public:
     void stopPolling(Node* button);
 
     // A list of cells, one for each item. Filling a list at the same place of the same tab again replaces its cells; it
-    // keeps its place, within bounds, unless it turns to another page or look. `make` answers a new cell, or null for none.
+    // keeps its place, within bounds, unless it turns to another page or look. `make` answers a new cell, or null for
+    // none.
     template <class Items, class Make>
     CellList* fillList(const ListLook& look, const Items& items, Make make) {
         std::vector<Ptr<cUIScrollitem>> cells;

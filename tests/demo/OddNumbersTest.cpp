@@ -120,7 +120,8 @@ class OddNumbersTest : public testing::TestWithParam<const char*> {};
 
 TEST_P(OddNumbersTest, MakeNobodyRich) {
     constexpr int64_t hours = 24, gemsADay = 200, pause = 900;
-    const std::set<std::string> left{"checkitem", "checkitemf", "exitgame", "addaccount"};   // paid for, or another player's
+    const std::set<std::string> left{"checkitem", "checkitemf", "exitgame",
+                                     "addaccount"};  // paid for, or another player's
     GameClient game(DemoServer::Options{.world = builtWorld(), .texts = "texts"});
     demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
     *game.server.player() = demo::playerIn(GetParam(), game.server.now());
@@ -164,10 +165,14 @@ TEST(DishonestGame, GetsNothingForNothing) {
         const char* what;
         Value answer;
     } cases[]{
-        {"an oven for hearts, which it has no price in", game.call("myshopdp", 0, 0, 0, changes("trade", list(oven, 1, hearts, 1)), 0, 0)},
-        {"ovens of which he buys fewer than none", game.call("myshopdp", -4500, 0, 0, changes("trade", list(oven, 1, gold, -5)), 0, 0)},
-        {"an oven that he never bought", game.call("myshopdp", 0, 0, 0, changes("fitemin", list(oven, 13, 30, 60)), 0, 0)},
-        {"a lamp that he sold and kept", game.call("myshopdp", -18, 0, 0, changes("trade", list(lamp, 2, gold, 1)), 0, 0)},
+        {"an oven for hearts, which it has no price in",
+         game.call("myshopdp", 0, 0, 0, changes("trade", list(oven, 1, hearts, 1)), 0, 0)},
+        {"ovens of which he buys fewer than none",
+         game.call("myshopdp", -4500, 0, 0, changes("trade", list(oven, 1, gold, -5)), 0, 0)},
+        {"an oven that he never bought",
+         game.call("myshopdp", 0, 0, 0, changes("fitemin", list(oven, 13, 30, 60)), 0, 0)},
+        {"a lamp that he sold and kept",
+         game.call("myshopdp", -18, 0, 0, changes("trade", list(lamp, 2, gold, 1)), 0, 0)},
         {"a million rolls from two flour", game.call("dpproductcraft", 6, 6, rolls, 1, 90'000, 60)},
         {"rolls that are ready at once", game.call("dpproductcraft", 6, 6, rolls, 1, 10, 0)},
         {"rolls at the price of masters", game.call("recipedisplay", 5, rolls, 3, 10, 90)},

@@ -212,12 +212,18 @@ TEST(Pack, CallsEachThingByItsName) {
         {"LuckyBoxItems", "Slot_1", "ItemID", "kind", "15", "ShopItems", "ObjectNum", "Name"},
         {"LuckyBoxBonus", "Reward_3_text", "Reward_3_qty", "Reward_3_kind", "3", "ShopItems", "ObjectNum", "Name"},
         {"dragon_food", "Name", "kind", "type", "1", "recipe_mtrl", "mtrlNum", "mtrlName"},
-        {"story_quest1", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "2", "recipe", "RecipeNum", "RecipeName"},
-        {"story_quest1", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "74", "ShopItems", "ObjectNum", "Name"},
-        {"story_quest2", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "2", "recipe", "RecipeNum", "RecipeName"},
-        {"story_quest2", "story_quest02_title", "story_quest02_target", "story_quest02_kind", "74", "ShopItems", "ObjectNum", "Name"},
-        {"story_quest3", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "25", "NPC", "npc_id", "nickname"},
-        {"story_quest3", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "74", "ShopItems", "ObjectNum", "Name"}};
+        {"story_quest1", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "2", "recipe",
+         "RecipeNum", "RecipeName"},
+        {"story_quest1", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "74", "ShopItems",
+         "ObjectNum", "Name"},
+        {"story_quest2", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "2", "recipe",
+         "RecipeNum", "RecipeName"},
+        {"story_quest2", "story_quest02_title", "story_quest02_target", "story_quest02_kind", "74", "ShopItems",
+         "ObjectNum", "Name"},
+        {"story_quest3", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "25", "NPC", "npc_id",
+         "nickname"},
+        {"story_quest3", "story_quest01_title", "story_quest01_target", "story_quest01_kind", "74", "ShopItems",
+         "ObjectNum", "Name"}};
     const auto lowered = [](std::string text) {
         std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
         return text;

@@ -34,7 +34,8 @@ demo::Descriptor sent(int port, const std::string& text) {
 std::string received(const demo::Descriptor& socket) {
     std::string answer;
     char buffer[4096];
-    for (ssize_t count; (count = recv(socket, buffer, sizeof buffer, 0)) > 0;) answer.append(buffer, static_cast<size_t>(count));
+    for (ssize_t count; (count = recv(socket, buffer, sizeof buffer, 0)) > 0;)
+        answer.append(buffer, static_cast<size_t>(count));
     return answer;
 }
 
@@ -62,7 +63,8 @@ TEST(DemoServer, ServesTheContentFolderAndNothingElse) {
              Case{"GET /cdn/patch/downloadlist.zip HTTP/1.1\r\nRange: bytes=10-", "416 Range", "bytes */10\r\n"},
              Case{"HEAD /cdn/patch/downloadlist.zip", "200 OK", "Content-Length: 10\r\n"},
              Case{"GET /cdn/patch", "404 Not Found", ""},
-             Case{"GET /community/chat", "200 OK", "Content-Type: text/plain\r\n"},   // a page that the game shows itself
+             Case{"GET /community/chat", "200 OK",
+                  "Content-Type: text/plain\r\n"},  // a page that the game shows itself
              Case{"GET /cdn/../secret.txt", "400 Bad Request", ""},
              Case{"GET /cdn/%2e%2e/secret.txt", "400 Bad Request", ""},
              Case{"GET /secret.txt", "404 Not Found", ""},
@@ -109,7 +111,8 @@ TEST(DemoServer, HearsTheNextOneThoughManyAreSilent) {
     DemoServer server({.world = "world"});
     std::vector<demo::Descriptor> silent;
     for (int i = 0; i < kMore; ++i) silent.push_back(sent(server.port(), "GET"));
-    EXPECT_NE(exchange(server.port(), "GET /cdn/a HTTP/1.1\r\nConnection: close\r\n\r\n").find("first"), std::string::npos);
+    EXPECT_NE(exchange(server.port(), "GET /cdn/a HTTP/1.1\r\nConnection: close\r\n\r\n").find("first"),
+              std::string::npos);
 }
 
 TEST(DemoServer, TellsTheGameItsAddress) {
@@ -237,7 +240,8 @@ std::string row(std::initializer_list<std::pair<const char*, int>> columns) {
 class DemoShop : public testing::Test {
 protected:
     void SetUp() override {
-        writeTable("recipe", row({{"RecipeNum", 501}, {"lv", 1}, {"Price", 12}, {"Exp", 20}, {"mtrl1_no", 1}, {"mtrl1_qty", 3}}));
+        writeTable("recipe",
+                   row({{"RecipeNum", 501}, {"lv", 1}, {"Price", 12}, {"Exp", 20}, {"mtrl1_no", 1}, {"mtrl1_qty", 3}}));
         writeTable("ShopItems", row({{"ObjectNum", 12003}, {"Price", 900}}));
         writeTable("gameData", row({{"max_level", 10}}));
         writeTable("level_xp", row({{"level", 4}, {"exp", 20}}) + row({{"level", 5}, {"exp", 1000}}));
@@ -321,9 +325,13 @@ TEST_F(DemoShop, RefusesWithoutLeavingHalfAChange) {
 }
 
 TEST_F(DemoShop, SurvivesEveryCommandWithOddArguments) {
-    const Json::Value odd[] = {{}, game.list(), game.list(1001), game.list("x", -1, "", game.list(-1), -1, -1, -1, -1, -1),
-                               game.list(1001, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1),
-                               game.list(1001, game.list(game.list()), game.list(1, 2), 4294967295, "[1", "[[1]]", "{}")};
+    const Json::Value odd[] = {
+        {},
+        game.list(),
+        game.list(1001),
+        game.list("x", -1, "", game.list(-1), -1, -1, -1, -1, -1),
+        game.list(1001, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1),
+        game.list(1001, game.list(game.list()), game.list(1, 2), 4294967295, "[1", "[[1]]", "{}")};
     for (const std::string& mode : demo::Commands::all())
         for (const Json::Value& data : odd) {
             const Json::Value answer = game.ask(mode.c_str(), data);
@@ -372,7 +380,9 @@ TEST_F(DemoShop, LetsAPlayerHelpWithEachOrderOnce) {
     game.server.advance(1800);
     EXPECT_EQ(state(), asked) << "with the next one";
     constexpr int before = 0, friendWasFaster = 7539;
-    EXPECT_EQ(game.ask("ordersheetindividualreward", game.list(1001, 0, 2, 0, otto, 0, 0), game.list(0, 2, before))["retCode"], friendWasFaster);
+    EXPECT_EQ(game.ask("ordersheetindividualreward", game.list(1001, 0, 2, 0, otto, 0, 0),
+                       game.list(0, 2, before))["retCode"],
+              friendWasFaster);
 }
 
 TEST_F(DemoShop, KnowsAPlayerWhoHasEverything) {
@@ -414,7 +424,8 @@ TEST_F(DemoShop, SellsToNeighboursAfterAWhile) {
 
 TEST_F(DemoShop, BringsOthersIntoTheArenaAndKeepsItsClock) {
     constexpr int others = 1, free = 0, bora = 2001;
-    const Json::Value first = game.call("getpvplist", 0, free)["data"], next = game.call("getpvplist", others, free)["data"];
+    const Json::Value first = game.call("getpvplist", 0, free)["data"],
+                      next = game.call("getpvplist", others, free)["data"];
     EXPECT_NE(first[0][1], next[0][1]);
     game.call("pvpfightstart", bora, free);
     const int64_t due = game.call("updatearenaap")["data"][1].asInt64();

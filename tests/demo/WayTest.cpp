@@ -100,7 +100,8 @@ private:
         constexpr int kPerVisit = 3;
         for (const TableRow& task : m_tables.all("task_mtrl"))
             if (const int64_t id = task.number("mtrlNum");
-                task.number("limit_level") <= level() && id > kBasicIngredients && player().count(demo::material, id) < 60)
+                task.number("limit_level") <= level() && id > kBasicIngredients &&
+                player().count(demo::material, id) < 60)
                 m_game.server.player()->add(demo::material, id, kPerVisit);
     }
 
@@ -146,8 +147,8 @@ private:
     void beginStory(int line, int number) {
         const TableRow& story = m_tables.find("story_quest" + std::to_string(line), {{"story_no", number}});
         if (!story.empty())
-            ask("qupdate", demo::list(line, 0, number, 0, 0, 0, story.number("reward_type"), story.number("reward_value"),
-                                      0, 0));
+            ask("qupdate",
+                demo::list(line, 0, number, 0, 0, 0, story.number("reward_type"), story.number("reward_value"), 0, 0));
     }
 
     // --- Rounds of the shop
@@ -392,7 +393,9 @@ TEST_F(Way, LeadsToTheLastLevelWithSomethingInReachAllTheTime) {
 TEST_F(Way, IsQuickerWithOrdersThanWithStandsAlone) {
     constexpr int kLotte = 2005, kGuests = 5, kMostResearched = 120;  // in percent
     demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
-    const auto recipeOf = [&](int64_t id) -> const TableRow& { return tables.find("recipe", {{"RecipeNum", id}, {"lv", 1}}); };
+    const auto recipeOf = [&](int64_t id) -> const TableRow& {
+        return tables.find("recipe", {{"RecipeNum", id}, {"lv", 1}});
+    };
     const Value offer = game->ask("marketitemlist", demo::list(kLotte))["data"][2][0];
     ASSERT_TRUE(offer.isArray());
     const int64_t dearer = offer[4].asInt64() / recipeOf(offer[2].asInt64()).number("Price");

@@ -20,8 +20,8 @@
 
 class DemoShop {
 public:
-    // On the running scene. The ground floor is loaded; the others wait for `load`. People may come in `withPeople`; `live`
-    // moves them.
+    // On the running scene. The ground floor is loaded; the others wait for `load`. People may come in `withPeople`;
+    // `live` moves them.
     explicit DemoShop(int shopLevel = 5, bool withPeople = false) {
         namespace fs = std::filesystem;
         for (const char* folder : {"Tile", "Furniture", "Plist"}) {

@@ -61,8 +61,8 @@ struct Numbers {
 // A game server that answers "rdata" with what the test wants beside it.
 class GameServer {
 public:
-    // An empty one: the gateway does not reach the server. A number: the server fails, and says nothing. A text: it comes
-    // as it is.
+    // An empty one: the gateway does not reach the server. A number: the server fails, and says nothing. A text: it
+    // comes as it is.
     using Answer = std::function<Value(const Value& request)>;
 
     explicit GameServer(Answer answer)

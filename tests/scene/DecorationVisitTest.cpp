@@ -155,8 +155,8 @@ TEST_F(DecorationVisitTest, ReportsANewPieceOnce) {
     EXPECT_EQ(server.player()->pieces.size(), before + 1);
 }
 
-// The shop has changed before the server is asked. When it refuses, a notice leads to the title, and from there into the
-// shop that the server knows.
+// The shop has changed before the server is asked. When it refuses, a notice leads to the title, and from there into
+// the shop that the server knows.
 TEST_F(DecorationVisitTest, IsUndoneWhenTheServerRefuses) {
     const int64_t gold = player.getM_gold();
     const size_t stands = pieces.getArrFurnitureStand().size();

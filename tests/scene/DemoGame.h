@@ -147,7 +147,8 @@ protected:
         ASSERT_TRUE(node);
         const Ptr<Node> kept(const_cast<Node*>(node));
         waitForStill();
-        if (node->isRunning()) press(*node);  // an answer may have taken it away: where it was, something else would be hit
+        if (node->isRunning())
+            press(*node);  // an answer may have taken it away: where it was, something else would be hit
     }
 
     // The game and its server go by the frames, so that a slow machine changes nothing. It is always a Thursday: a week

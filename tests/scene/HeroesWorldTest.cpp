@@ -120,8 +120,9 @@ static int strengthOf(const Team& team) {
 
 static void add(Battle& battle, const Team& team, BattleSide side) {
     for (const Entrant& one : team) {
-        BattleObjectData fighter = fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(one.npcId),
-                                             0, [&](int stat) { return one.statOf(stat); });
+        BattleObjectData fighter =
+            fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(one.npcId), 0,
+                      [&](int stat) { return one.statOf(stat); });
         fighter.isAlly = side == kAllies;
         battle.add(std::move(fighter));
     }
@@ -206,8 +207,8 @@ static Team weakestWith(int strength, const std::vector<int>& kinds = {1, 3, 4},
     return {};
 }
 
-// With the strength that a place calls safe heroes win there, and have something to do; with half of it they had better go
-// somewhere else, but for the beginners' dungeons.
+// With the strength that a place calls safe heroes win there, and have something to do; with half of it they had better
+// go somewhere else, but for the beginners' dungeons.
 TEST_F(HeroesWorld, IsAsSafeAsItSays) {
     constexpr int kBeginners = 114;
     enterShop();

@@ -1,5 +1,5 @@
-// Game and server die at random moments, alone or together, and the shop stays. A witness that never dies hears of every
-// command that was booked, once; what the server has kept must be what the witness knows.
+// Game and server die at random moments, alone or together, and the shop stays. A witness that never dies hears of
+// every command that was booked, once; what the server has kept must be what the witness knows.
 //
 // KILLS=300 KILLED_FROM=1 makes it longer, or another one.
 #include <sys/mman.h>

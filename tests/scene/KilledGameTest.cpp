@@ -1,4 +1,5 @@
-// The phone ends the game whenever it likes: while it unpacks, patches or plays. The next start has to go on from there.
+// The phone ends the game whenever it likes: while it unpacks, patches or plays. The next start has to go on from
+// there.
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>

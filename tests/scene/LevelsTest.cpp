@@ -43,7 +43,8 @@ TEST_F(LevelsTest, AreAnnouncedOnceWhenThePlayerIsFree) {
     frames(kSecond);
     ASSERT_EQ(news().size(), 1u);
     EXPECT_TRUE(guide->isVisible()) << "the menu has grown";
-    EXPECT_TRUE(std::ranges::any_of(texts(), [](const Label* one) { return one->text().find("world map") != std::string::npos; }));
+    EXPECT_TRUE(std::ranges::any_of(
+        texts(), [](const Label* one) { return one->text().find("world map") != std::string::npos; }));
     news().front()->close();
     reach(10);
     frames(2 * kSecond);

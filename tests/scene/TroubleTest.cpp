@@ -1,4 +1,5 @@
-// Requests and answers get lost, come twice, late or cut, and strangers answer: all that is paid and earned counts once.
+// Requests and answers get lost, come twice, late or cut, and strangers answer: all that is paid and earned counts
+// once.
 #include "commands/account/KivoSendDataUser.h"
 #include "data/StringDefineDataManager.h"
 #include "network/QZCurl.h"

@@ -1,5 +1,5 @@
-// Somebody who taps, drags and types whatever comes under his fingers. Nothing he does may end the game, lock the floor,
-// keep him in a screen, or make the game's money another than the server's.
+// Somebody who taps, drags and types whatever comes under his fingers. Nothing he does may end the game, lock the
+// floor, keep him in a screen, or make the game's money another than the server's.
 //
 //     SEED=7 ROUNDS=10000 build/sanitize/tests/game_tests --gtest_filter='*WildPlayer*'
 //

@@ -32,7 +32,8 @@ TEST(DebugManager, DrawsTheAreasOfAGroupInWholePoints) {
     }
     const auto isOutlined = [](int group) {
         const engine::Pixels picture = drawn(engine::make<Areas>(group), 100, 100);
-        return picture.at(20, 200 - 2 * 40).r > 100 && picture.at(50, 200 - 2 * 21).r > 100;  // its left and its lower edge
+        return picture.at(20, 200 - 2 * 40).r > 100 &&
+               picture.at(50, 200 - 2 * 21).r > 100;  // its left and its lower edge
     };
     EXPECT_TRUE(isOutlined(1));
     for (const int other : {-1, 0, 2, DebugManager::kGroups}) EXPECT_FALSE(isOutlined(other)) << other;

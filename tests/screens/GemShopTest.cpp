@@ -179,7 +179,8 @@ TEST_F(GemShopTest, ALuckyBoxIsPaidAndItsPrizeShown) {
     EXPECT_EQ(server.asked("luckyboxbuy"), 2);
     EXPECT_EQ(LuckyBoxDataManager::getInstance()->getBoxBuyLog(1), 1);
 
-    for (int prize = 0; prize < 2; ++prize) news::tell(LuckyBoxWon{.box = 1, .kind = 1, .value = 60});  // of a slow server
+    for (int prize = 0; prize < 2; ++prize)
+        news::tell(LuckyBoxWon{.box = 1, .kind = 1, .value = 60});  // of a slow server
     for (int prize = 0; prize < 2; ++prize) {
         ASSERT_TRUE(until([] { return read("OK"); })) << prize;
         tap("OK");

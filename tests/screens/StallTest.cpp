@@ -127,7 +127,10 @@ protected:
         offers = MarketItemDataManager::getInstance()->getSearchItemList();
     }
     static Point placeOf(int offer) {
-        return findOnFloor<PopupCityMerchantSearchResult>()->element("box_" + std::to_string(offer))->worldBox().middle();
+        return findOnFloor<PopupCityMerchantSearchResult>()
+            ->element("box_" + std::to_string(offer))
+            ->worldBox()
+            .middle();
     }
 
     const int before = held(kBaguettes);

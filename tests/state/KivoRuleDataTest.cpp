@@ -11,10 +11,11 @@ TEST(KivoRuleData, ReplacesOnlyWhatTheTableNames) {
     EXPECT_EQ(rules->getM_waiting_level(16), 100);
 
     const std::pair<const char*, const char*> cells[] = {
-        {"spot_count", "7"},           {"accident_reward", "1,2,3"}, {"love_chance", "5"},
-        {"DroneRowReward_01", "150"},  {"Event_Dungeon_Cash", "10,,30"}, {"CityMerchantBuyingInfo", "100,5,2000^200"},
-        {"Distpatch_Reward_Rate", "1,1.5^^2"}, {"PVP_IDLE_ANI_1_XY", "100,200^300,400"}, {"guildorder_performcount", "4"},
-        {"intruder_cloth2", "3,,7"},   {"news_add_free", "false"}, {"Second_Dragon_Level", "10,,30"}};
+        {"spot_count", "7"}, {"accident_reward", "1,2,3"}, {"love_chance", "5"}, {"DroneRowReward_01", "150"},
+        {"Event_Dungeon_Cash", "10,,30"}, {"CityMerchantBuyingInfo", "100,5,2000^200"},
+        {"Distpatch_Reward_Rate", "1,1.5^^2"}, {"PVP_IDLE_ANI_1_XY", "100,200^300,400"},
+        {"guildorder_performcount", "4"}, {"intruder_cloth2", "3,,7"}, {"news_add_free", "false"},
+        {"Second_Dragon_Level", "10,,30"}};
     std::string row;
     for (const auto& [key, text] : cells) row += std::string("<key>") + key + "</key><string>" + text + "</string>";
     engine::files::makeFolder("Plist");

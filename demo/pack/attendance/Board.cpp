@@ -10,14 +10,18 @@ namespace {
 
 // dayband: a box with a dark band for its number.
 const Design band("dayband", [](Canvas& c, const Words&) {
-    c.box(2, 2, c.width() - 4, c.height() - 4, 14).fill(ink::butter.light(0.5), ink::butter.light(0.1)).outline(kit::seam, 3);
+    c.box(2, 2, c.width() - 4, c.height() - 4, 14)
+        .fill(ink::butter.light(0.5), ink::butter.light(0.1))
+        .outline(kit::seam, 3);
     c.box(2, 2, c.width() - 4, 26, 12).fill(kit::dark);
 });
 
 // daycorner: a box with a dark corner for its number.
 const Design corner("daycorner", [](Canvas& c, const Words&) {
     const double side = c.width() * 0.4;
-    c.box(2, 2, c.width() - 4, c.height() - 4, 18).fill(ink::butter.light(0.5), ink::butter.light(0.1)).outline(kit::seam, 3);
+    c.box(2, 2, c.width() - 4, c.height() - 4, 18)
+        .fill(ink::butter.light(0.5), ink::butter.light(0.1))
+        .outline(kit::seam, 3);
     c.box(6, 6, side, side * 1.12, 14).fill(kit::dark);
 });
 

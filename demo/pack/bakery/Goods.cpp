@@ -82,9 +82,14 @@ void carrotBun(Canvas& c) {
 
 // Two strands around each other, with holes where the cheese is best.
 void cheeseTwist(Canvas& c) {
-    c.path("M -6.6 -3 C -4.4 5.6 -2.6 5.6 0 0 C 2.6 -5.6 4.4 -5.6 6.6 3").outline(ink::walnut, 6.4).outline(ink::crust, 3.8);
-    c.path("M -6.6 3 C -4.4 -5.6 -2.6 -5.6 0 0 C 2.6 5.6 4.4 5.6 6.6 -3").outline(ink::walnut, 6.4).outline(ink::butter, 3.8);
-    for (const Spot& hole : {Spot{-3.8, -2.8}, Spot{-1.2, -1.2}, Spot{3.6, 3.2}}) c.oval(hole.x, hole.y, 0.9, 0.9).fill(ink::crust);
+    c.path("M -6.6 -3 C -4.4 5.6 -2.6 5.6 0 0 C 2.6 -5.6 4.4 -5.6 6.6 3")
+        .outline(ink::walnut, 6.4)
+        .outline(ink::crust, 3.8);
+    c.path("M -6.6 3 C -4.4 -5.6 -2.6 -5.6 0 0 C 2.6 5.6 4.4 5.6 6.6 -3")
+        .outline(ink::walnut, 6.4)
+        .outline(ink::butter, 3.8);
+    for (const Spot& hole : {Spot{-3.8, -2.8}, Spot{-1.2, -1.2}, Spot{3.6, 3.2}})
+        c.oval(hole.x, hole.y, 0.9, 0.9).fill(ink::crust);
 }
 
 void applePocket(Canvas& c) {

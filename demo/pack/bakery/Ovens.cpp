@@ -104,7 +104,8 @@ void singingOven(Canvas& c, bool baking) {
     bricks(c, brick, ink::butter);
     c.onFace(cell.at(0.96, 0.04, 12), -0.5, [&] {
         for (const double x : {12., 29.}) {
-            if (baking) c.path(x < 20 ? "M 9 -42 Q 12 -48 15 -42" : "M 26 -42 Q 29 -48 32 -42").outline(ink::cocoa, 2.2);
+            if (baking)
+                c.path(x < 20 ? "M 9 -42 Q 12 -48 15 -42" : "M 26 -42 Q 29 -48 32 -42").outline(ink::cocoa, 2.2);
             else c.oval(x, -44, 2.2, 3.2).fill(ink::cocoa);
             c.oval(x < 20 ? 5 : 36, -33, 3.4, 2.4).fill(ink::rose);
         }
@@ -134,7 +135,8 @@ void sunriseOven(Canvas& c, bool baking) {
     });
     bricks(c, ink::orange.light(0.25), ink::butter);
     c.onFace(Cell(c).at(0.96, 0.96, 4), 0.5, [&] {
-        for (int i = 0; i < 3; ++i) c.box(3, -16 - i * 17, 34, 7, 3).fill(std::array{ink::tomato, ink::rose, ink::cream}[i]);
+        for (int i = 0; i < 3; ++i)
+            c.box(3, -16 - i * 17, 34, 7, 3).fill(std::array{ink::tomato, ink::rose, ink::cream}[i]);
     });
 }
 
@@ -222,7 +224,8 @@ void moonlightOven(Canvas& c, bool baking) {
     cabinet(c, baking, night, ink::butter);
     c.onFace(cell.at(0.92, 0.92, 8), 0.5, [&] {
         c.path("M 23 -60 C 8 -60 6 -38 22 -36 C 13 -42 14 -54 23 -60 Z").fill(ink::cream, ink::butter);
-        for (const auto& [x, y, size] : {std::array{29., -48., 3.4}, {9., -24., 3.}, {24., -17., 4.}, {31., -30., 2.2}, {12., -8., 2.4}})
+        for (const auto& [x, y, size] :
+             {std::array{29., -48., 3.4}, {9., -24., 3.}, {24., -17., 4.}, {31., -30., 2.2}, {12., -8., 2.4}})
             c.star(x, y, size).fill(ink::butter);
     });
     mixingBowl(c, ink::plum.light(0.2), false);
@@ -259,7 +262,9 @@ Spot machineTable(Canvas& c, int part, Ink ink, Ink top) {
     const Spot middle = cell.at(0.5, 0.42, 37);
     if (part != churn)
         c.placed(middle.x, middle.y, 1, 0, [&] {
-            c.path("M -15 -6 Q -11 8 0 8 Q 11 8 15 -6 Z").fill(part == bowlOfFruit ? ink::rose : ink::butter).outline(ink::walnut, 1.7);
+            c.path("M -15 -6 Q -11 8 0 8 Q 11 8 15 -6 Z")
+                .fill(part == bowlOfFruit ? ink::rose : ink::butter)
+                .outline(ink::walnut, 1.7);
             c.oval(0, -6, 15, 5.4).fill(ink::milk).outline(ink::walnut, 1.7);
         });
     return middle;
@@ -280,10 +285,14 @@ void penguinMachine(Canvas& c, int part) {
     c.placed(top.x, top.y, 1, 0, [&] {
         for (const double side : {-1., 1.}) {
             c.oval(side * 8, 3, 7, 3.4).fill(ink::orange).outline(ink::walnut, 1.6);
-            c.placed(side * 18, -20, 1, side * -24, [&] { c.oval(0, 0, 5, 13).fill(ink::slate.dark(0.2)).outline(ink::cocoa, 1.6); });
+            c.placed(side * 18, -20, 1, side * -24,
+                     [&] { c.oval(0, 0, 5, 13).fill(ink::slate.dark(0.2)).outline(ink::cocoa, 1.6); });
         }
-        c.path("M -19 -4 C -25 -62 25 -62 19 -4 Q 0 8 -19 -4 Z").fill(ink::slate, ink::slate.dark(0.3)).outline(ink::cocoa, 1.8);
-        c.path("M -13 -4 C -15 -30 -12 -42 -6 -42 Q 0 -42 0 -37 Q 0 -42 6 -42 C 12 -42 15 -30 13 -4 Q 0 4 -13 -4 Z").fill(ink::white, ink::cream);
+        c.path("M -19 -4 C -25 -62 25 -62 19 -4 Q 0 8 -19 -4 Z")
+            .fill(ink::slate, ink::slate.dark(0.3))
+            .outline(ink::cocoa, 1.8);
+        c.path("M -13 -4 C -15 -30 -12 -42 -6 -42 Q 0 -42 0 -37 Q 0 -42 6 -42 C 12 -42 15 -30 13 -4 Q 0 4 -13 -4 Z")
+            .fill(ink::white, ink::cream);
         for (const double x : {-5.5, 5.5}) {
             c.oval(x, -34, 1.8, 2.5).fill(ink::cocoa);
             c.oval(x * 1.7, -28, 2.8, 1.9).fill(ink::rose);
@@ -302,10 +311,13 @@ void northPoleMachine(Canvas& c, int part) {
     });
     if (part != churn) return;
     c.placed(top.x, top.y, 1, 0, [&] {
-        c.path("M -24 2 C -20 -14 20 -14 24 2 Q 0 12 -24 2 Z").fill(ink::white, ink::sky.light(0.5)).outline(ink::walnut, 1.7);
+        c.path("M -24 2 C -20 -14 20 -14 24 2 Q 0 12 -24 2 Z")
+            .fill(ink::white, ink::sky.light(0.5))
+            .outline(ink::walnut, 1.7);
         c.box(-5, -50, 10, 46, 4).fill(ink::white);
         for (int i = 0; i < 3; ++i)
-            c.shape({{-5, -12 - i * 13.}, {5, -18 - i * 13.}, {5, -12 - i * 13.}, {-5, -6 - i * 13.}}).fill(ink::tomato);
+            c.shape({{-5, -12 - i * 13.}, {5, -18 - i * 13.}, {5, -12 - i * 13.}, {-5, -6 - i * 13.}})
+                .fill(ink::tomato);
         c.box(-5, -50, 10, 46, 4).outline(ink::walnut, 1.7);
         c.oval(0, -54, 8, 8).fill(ink::butter, ink::honey).outline(ink::walnut, 1.7);
         c.shape({{6, -44}, {30, -39}, {6, -32}}).fill(ink::sea).outline(ink::walnut, 1.5);

@@ -76,7 +76,9 @@ const Picture harbour("/Furniture/Furniture43302", 88, 150, [](Canvas& c) {
     breadStand(c, ink::sea.light(0.15), "ahoy");
     const Spot mast = Cell(c).at(0.14, 0.14, 42);
     c.box(mast.x - 1.7, mast.y - 54, 3.4, 56, 1).fill(ink::wood).outline(ink::walnut, 1.1);
-    c.shape({{mast.x + 2, mast.y - 53}, {mast.x + 27, mast.y - 45}, {mast.x + 2, mast.y - 36}}).fill(ink::tomato).outline(ink::walnut, 1.5);
+    c.shape({{mast.x + 2, mast.y - 53}, {mast.x + 27, mast.y - 45}, {mast.x + 2, mast.y - 36}})
+        .fill(ink::tomato)
+        .outline(ink::walnut, 1.5);
     c.oval(mast.x, mast.y - 56, 3, 3).fill(ink::butter).outline(ink::walnut, 1.1);
     const Spot belt = Cell(c).at(0.14, 0.72, 56);
     c.oval(belt.x, belt.y, 10, 11).outline(ink::walnut, 8).outline(ink::white, 5.4);
@@ -92,7 +94,9 @@ void bunting(Canvas& c, Spot from, Spot to) {
     for (int i = 0; i < 10; ++i) c.shape({at(i / 10.), at((i + 1) / 10.)}).outline(ink::walnut, 1.3);
     for (int i = 0; i < 5; ++i) {
         const Spot one = at((i + 0.2) / 5), other = at((i + 0.8) / 5);
-        c.shape({one, other, {(one.x + other.x) / 2, (one.y + other.y) / 2 + 12}}).fill(inks[i]).outline(ink::walnut, 1.1);
+        c.shape({one, other, {(one.x + other.x) / 2, (one.y + other.y) / 2 + 12}})
+            .fill(inks[i])
+            .outline(ink::walnut, 1.1);
     }
 }
 
@@ -125,8 +129,10 @@ void roofed(Canvas& c, Ink ink, Ink roof) {
     awning(c, roof);
 }
 
-const Picture cakes("/Furniture/Furniture43501", 88, 150, [](Canvas& c) { roofed(c, ink::rose.light(0.2), ink::rose); });
-const Picture lilac("/Furniture/Furniture43502", 88, 150, [](Canvas& c) { roofed(c, ink::plum.light(0.45), ink::plum); });
+const Picture cakes("/Furniture/Furniture43501", 88, 150,
+                    [](Canvas& c) { roofed(c, ink::rose.light(0.2), ink::rose); });
+const Picture lilac("/Furniture/Furniture43502", 88, 150,
+                    [](Canvas& c) { roofed(c, ink::plum.light(0.45), ink::plum); });
 const Picture ices("/Furniture/Furniture43701", 88, 150, [](Canvas& c) { roofed(c, ink::sky.light(0.2), ink::sea); });
 
 // Velvet, gold, and a crown that is not quite straight.
@@ -137,8 +143,11 @@ const Picture royal("/Furniture/Furniture43503", 88, 160, [](Canvas& c) {
     awning(c, ink::honey, ink::butter);
     const Spot top = cell.at(0.14, 0.5, 94);
     c.placed(top.x, top.y, 1, 9, [&] {
-        c.path("M -15 0 L -17 -17 L -8 -9 L 0 -21 L 8 -9 L 17 -17 L 15 0 Q 0 5 -15 0 Z").fill(ink::butter, ink::honey).outline(ink::walnut, 1.8);
-        for (const Spot& at : {Spot{-17, -17}, Spot{0, -21}, Spot{17, -17}}) c.oval(at.x, at.y, 2.6, 2.6).fill(ink::tomato).outline(ink::walnut, 1);
+        c.path("M -15 0 L -17 -17 L -8 -9 L 0 -21 L 8 -9 L 17 -17 L 15 0 Q 0 5 -15 0 Z")
+            .fill(ink::butter, ink::honey)
+            .outline(ink::walnut, 1.8);
+        for (const Spot& at : {Spot{-17, -17}, Spot{0, -21}, Spot{17, -17}})
+            c.oval(at.x, at.y, 2.6, 2.6).fill(ink::tomato).outline(ink::walnut, 1);
         for (const double x : {-8., 0., 8.}) c.oval(x, -3, 1.8, 1.8).fill(x == 0 ? ink::sea : ink::rose);
     });
 });
@@ -152,7 +161,9 @@ const Picture iceberg("/Furniture/Furniture43702", 88, 160, [](Canvas& c) {
     });
     const Spot top = cell.at(0.2, 0.5, 42);
     c.placed(top.x, top.y, 1, 0, [&] {
-        c.shape({{-20, -10}, {-15, -33}, {-8, -29}, {2, -64}, {10, -40}, {15, -44}, {20, 10}}).fill(ink::white, ink::sky).outline(ink::walnut, 1.8);
+        c.shape({{-20, -10}, {-15, -33}, {-8, -29}, {2, -64}, {10, -40}, {15, -44}, {20, 10}})
+            .fill(ink::white, ink::sky)
+            .outline(ink::walnut, 1.8);
         c.shape({{2, -62}, {-2, -4}, {10, -38}}).fill(ink::sky.clear(0.45));
         c.shape({{15, -42}, {11, 4}, {19, 8}}).fill(ink::sky.clear(0.45));
         // Somebody has come to look.

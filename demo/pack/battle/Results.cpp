@@ -76,15 +76,18 @@ const Picture glow{"Particles/levelup_title_bg_effect", 400, 400, [](Canvas& c) 
     c.star(200, 200, 196, 16, 0.55).glow(ink::butter, ink::butter.clear(0));
 }};
 
-const Picture stars{"UI_Resources_Q/Image_PVP/rank_stars", 400, 150, [](Canvas& c) {
-    for (const auto& [x, y, size] : {std::array{40., 90., 18.}, {90., 30., 12.}, {310., 26., 16.}, {364., 84., 20.}, {330., 130., 10.}})
-        c.star(x, y, size, 4, 0.35).fill(ink::butter).outline(ink::honey, 2);
-}};
+const Picture stars{
+    "UI_Resources_Q/Image_PVP/rank_stars", 400, 150, [](Canvas& c) {
+        for (const auto& [x, y, size] :
+             {std::array{40., 90., 18.}, {90., 30., 12.}, {310., 26., 16.}, {364., 84., 20.}, {330., 130., 10.}})
+            c.star(x, y, size, 4, 0.35).fill(ink::butter).outline(ink::honey, 2);
+    }};
 
 // The road home, round and round: both ends fit together, and there is no sun that would come by twice.
 const Picture road{folder + "WorldMap_bg_defeated", 1280, 720, [](Canvas& c) {
     c.box(0, 0, 1280, 420).fill(ink::plum.light(0.55), ink::orange.light(0.6));
-    for (const double x : {-40., 300., 640., 980., 1240.}) c.oval(x, 430, 250, 110).fill(ink::leaf.towards(ink::plum, 0.35));
+    for (const double x : {-40., 300., 640., 980., 1240.})
+        c.oval(x, 430, 250, 110).fill(ink::leaf.towards(ink::plum, 0.35));
     for (const double x : {130., 520., 840., 1130.}) {
         c.box(x - 7, 300, 14, 80, 5).fill(ink::walnut);
         c.oval(x, 270, 42, 54).fill(ink::forest.towards(ink::plum, 0.25));

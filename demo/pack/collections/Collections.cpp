@@ -39,7 +39,8 @@ const Design glimmer("glimmer", [](Canvas& c, const Words& words) {
 const Design sparkles("sparkles", [](Canvas& c, const Words&) {
     c.frames(kColumns, kRows, [&](int i) {
         for (int spark = 0; spark < 3; ++spark) {
-            const double size = 26 * std::sin(M_PI * std::fmod(i + spark * kFrames / 3., kFrames) / kFrames), angle = 0.8 + spark * 2 * M_PI / 3;
+            const double size = 26 * std::sin(M_PI * std::fmod(i + spark * kFrames / 3., kFrames) / kFrames),
+                         angle = 0.8 + spark * 2 * M_PI / 3;
             if (size > 6) drawIcon(c, "spark", 72 + 48 * std::cos(angle), 72 + 48 * std::sin(angle), size);
         }
     });
@@ -50,8 +51,9 @@ const Part sets([](Pack& pack) {
     constexpr struct {
         int set;
         const char* icons[3];
-    } kSets[] = {{1, {"bread", "baguette", "berries"}}, {3, {"biscuits", "cake", "heart"}}, {5, {"bell", "star", "spark"}}, {9, {"medal", "bread", "cake"}},
-               {10, {"bread", "heart", "baguette"}}, {11, {"cake", "star", "berries"}}};
+    } kSets[] = {{1, {"bread", "baguette", "berries"}}, {3, {"biscuits", "cake", "heart"}},
+                 {5, {"bell", "star", "spark"}},        {9, {"medal", "bread", "cake"}},
+                 {10, {"bread", "heart", "baguette"}},  {11, {"cake", "star", "berries"}}};
     for (const auto& one : kSets) {
         Canvas c(400, 220);
         c.box(0, 0, 400, 220, 20).fill(ink::sky.light(0.5), ink::cream);

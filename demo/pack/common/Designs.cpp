@@ -54,7 +54,8 @@ void drawBalloon(Canvas& c, const Words& words) { drawBalloonWith(c, words, {});
 
 // saying COLOUR below|left PERCENT [LENGTH]: a balloon whose tail points at somebody who stands there.
 void drawSaying(Canvas& c, const Words& words) {
-    drawBalloonWith(c, {words.at(0)}, {words.at(1) == "left", std::stod(words.at(2)) / 100, std::stod(word(words, 3, "16"))});
+    drawBalloonWith(c, {words.at(0)},
+                    {words.at(1) == "left", std::stod(words.at(2)) / 100, std::stod(word(words, 3, "16"))});
 }
 
 // thinking COLOUR LABEL: a balloon in four frames, in which what is wished for hops.

@@ -96,7 +96,9 @@ const std::map<std::string, Draw>& icons() {
          }},
         {"berries",
          [](Canvas& c) {
-             c.path("M 0 -20 C -8 -44 -30 -44 -40 -34 C -30 -20 -14 -18 0 -20 Z").fill(ink::leaf).outline(ink::forest, 4);
+             c.path("M 0 -20 C -8 -44 -30 -44 -40 -34 C -30 -20 -14 -18 0 -20 Z")
+                 .fill(ink::leaf)
+                 .outline(ink::forest, 4);
              c.path("M 0 -20 C 8 -44 30 -44 40 -34 C 30 -20 14 -18 0 -20 Z").fill(ink::leaf).outline(ink::forest, 4);
              for (const Spot& at : {Spot{-20, 0}, Spot{20, 0}, Spot{0, 22}}) {  // blue ones, for cherries are red
                  c.oval(at.x, at.y, 20, 20).fill(ink::plum.light(0.2), ink::plum).outline(ink::walnut, 6);
@@ -197,7 +199,9 @@ const std::map<std::string, Draw>& icons() {
         {"tulip",
          [](Canvas& c) {
              c.path("M 0 20 L 0 -8").outline(ink::forest, 8);
-             c.path("M 0 14 C -10 -6 -30 -8 -38 -4 C -34 10 -18 18 0 14 Z").fill(ink::grass, ink::leaf).outline(ink::forest.dark(0.3), 5);
+             c.path("M 0 14 C -10 -6 -30 -8 -38 -4 C -34 10 -18 18 0 14 Z")
+                 .fill(ink::grass, ink::leaf)
+                 .outline(ink::forest.dark(0.3), 5);
              c.path("M -22 -44 L -10 -34 L 0 -46 L 10 -34 L 22 -44 C 28 -16 14 -6 0 -6 C -14 -6 -28 -16 -22 -44 Z");
              c.fill(ink::rose.light(0.2), ink::tomato).outline(ink::walnut, 6);
              c.path("M -24 16 L 24 16 L 18 44 L -18 44 Z").fill(ink::wood, ink::oak).outline(ink::walnut, 6);
@@ -260,7 +264,8 @@ const std::map<std::string, Draw>& icons() {
          }},
         {"shield",
          [](Canvas& c) {
-             c.path("M 0 -44 C 14 -34 30 -32 40 -32 C 42 6 28 30 0 44 C -28 30 -42 6 -40 -32 C -30 -32 -14 -34 0 -44 Z");
+             c.path(
+                 "M 0 -44 C 14 -34 30 -32 40 -32 C 42 6 28 30 0 44 C -28 30 -42 6 -40 -32 C -30 -32 -14 -34 0 -44 Z");
              c.fill(ink::sky.light(0.2), ink::sea).outline(ink::walnut, 6);
              c.star(0, 0, 22).fill(ink::butter);
          }},
@@ -307,7 +312,8 @@ const std::map<std::string, Draw>& icons() {
          }},
         {"table",
          [](Canvas& c) {
-             for (const double x : {-32., 22.}) c.box(x, -2, 11, 42, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
+             for (const double x : {-32., 22.})
+                 c.box(x, -2, 11, 42, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
              c.box(-46, -16, 92, 18, 6).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
              c.box(-10, -40, 22, 22, 5).fill(ink::milk, ink::cream).outline(ink::walnut, 5);
          }},
@@ -317,11 +323,13 @@ const std::map<std::string, Draw>& icons() {
              c.box(-32, -24, 40, 50, 3).fill(ink::milk).outline(ink::walnut, 4);
              c.path("M -24 -4 L 0 -4 M -24 8 L 0 8").outline(ink::walnut.clear(0.6), 4);
              c.box(14, -14, 20, 28, 3).fill(ink::butter).outline(ink::walnut, 4);
-             for (const double x : {-12., 24.}) c.oval(x, x < 0 ? -22 : -13, 6, 6).fill(ink::tomato).outline(ink::walnut, 3);
+             for (const double x : {-12., 24.})
+                 c.oval(x, x < 0 ? -22 : -13, 6, 6).fill(ink::tomato).outline(ink::walnut, 3);
          }},
         {"map",
          [](Canvas& c) {
-             c.path("M -46 -28 L -16 -38 L 16 -28 L 46 -38 L 46 28 L 16 38 L -16 28 L -46 38 Z").fill(ink::milk, ink::cream);
+             c.path("M -46 -28 L -16 -38 L 16 -28 L 46 -38 L 46 28 L 16 38 L -16 28 L -46 38 Z")
+                 .fill(ink::milk, ink::cream);
              c.outline(ink::walnut, 6);
              c.path("M -16 -38 L -16 28 M 16 -28 L 16 38").outline(ink::walnut.clear(0.5), 4);
              c.path("M -34 20 L -22 8 L -6 14 L 8 2").outline(ink::leaf, 6);
@@ -399,8 +407,9 @@ const std::map<std::string, Draw>& icons() {
                  c.oval(x, -40, 4, 6).fill(ink::honey);
              }
              c.box(-38, -14, 76, 52, 10).fill(ink::butter.light(0.4), ink::honey.light(0.2)).outline(ink::walnut, 6);
-             c.path("M -38 2 L -38 -6 Q -38 -14 -30 -14 L 30 -14 Q 38 -14 38 -6 L 38 2 Q 30 16 20 4 Q 10 18 0 4 Q -10 18 "
-                    "-20 4 Q -30 16 -38 2 Z");
+             c.path(
+                 "M -38 2 L -38 -6 Q -38 -14 -30 -14 L 30 -14 Q 38 -14 38 -6 L 38 2 Q 30 16 20 4 Q 10 18 0 4 Q -10 18 "
+                 "-20 4 Q -30 16 -38 2 Z");
              c.fill(ink::milk, ink::rose.light(0.3)).outline(ink::walnut, 5);
              c.box(-46, 34, 92, 10, 5).fill(ink::milk).outline(ink::walnut, 5);
          }},

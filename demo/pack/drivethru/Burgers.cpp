@@ -9,8 +9,17 @@ namespace pack {
 namespace {
 
 // Each lies flat, 120 wide; the buns are higher.
-void salad(Canvas& c) { c.path("M 4 14 Q 12 26 22 16 Q 34 28 46 16 Q 60 28 74 16 Q 88 28 100 16 Q 110 26 116 14 Q 116 4 100 4 L 20 4 Q 4 4 4 14 Z").fill(ink::grass, ink::leaf).outline(ink::forest, 2); }
-void cheese(Canvas& c) { c.path("M 6 6 L 114 6 L 110 16 L 84 16 L 76 28 L 66 16 L 10 16 Z").fill(ink::butter, ink::honey).outline(ink::oak, 2); }
+void salad(Canvas& c) {
+    c.path(
+         "M 4 14 Q 12 26 22 16 Q 34 28 46 16 Q 60 28 74 16 Q 88 28 100 16 Q 110 26 116 14 Q 116 4 100 4 L 20 4 Q 4 4 4 14 Z")
+        .fill(ink::grass, ink::leaf)
+        .outline(ink::forest, 2);
+}
+void cheese(Canvas& c) {
+    c.path("M 6 6 L 114 6 L 110 16 L 84 16 L 76 28 L 66 16 L 10 16 Z")
+        .fill(ink::butter, ink::honey)
+        .outline(ink::oak, 2);
+}
 void meat(Canvas& c) { c.box(6, 4, 108, 22, 11).fill(ink::oak, ink::walnut).outline(ink::cocoa, 2); }
 void top(Canvas& c) {
     c.path("M 6 46 C 4 10 36 4 60 4 C 84 4 116 10 114 46 Z").fill(ink::butter, ink::crust).outline(ink::walnut, 2.5);
@@ -33,9 +42,11 @@ void button(Canvas& c) {
 }
 
 const std::string folder = "UI_Resources_Q/Image_Game/";
-const Picture one(folder + "burger_1", 120, 30, salad), two(folder + "burger_2", 120, 30, cheese), three(folder + "burger_3", 120, 30, meat);
+const Picture one(folder + "burger_1", 120, 30, salad), two(folder + "burger_2", 120, 30, cheese),
+    three(folder + "burger_3", 120, 30, meat);
 const Picture lid(folder + "burger_bread", 120, 50, top), ground(folder + "burger_bread_2", 120, 32, bottom);
-const Picture putSalad(folder + "put_salad", 120, 110, button<salad>), putCheese(folder + "put_cheese", 120, 110, button<cheese>), putMeat(folder + "put_meat", 120, 110, button<meat>);
+const Picture putSalad(folder + "put_salad", 120, 110, button<salad>),
+    putCheese(folder + "put_cheese", 120, 110, button<cheese>), putMeat(folder + "put_meat", 120, 110, button<meat>);
 const Picture waiting(folder + "burger_to_serve", 60, 60, [](Canvas& c) { burger(c, false); });
 const Picture served(folder + "burger_served", 60, 60, [](Canvas& c) { burger(c, true); });
 
@@ -43,7 +54,11 @@ const Picture finger("UI_Resources_Q/Image_Care/img_click", 160, 90, [](Canvas& 
     c.frames(2, 1, [&](int frame) {
         const double down = 8 * frame;
         if (frame) c.oval(30, 24, 22, 10).outline(ink::honey, 4);
-        c.path(("M 24 " + std::to_string(20 + down) + " C 24 8 40 8 40 " + std::to_string(20 + down) + " L 40 42 L 62 50 L 60 84 L 30 84 L 14 60 L 24 54 Z").c_str()).fill(ink::skin).outline(ink::line, 2.5);
+        c.path(("M 24 " + std::to_string(20 + down) + " C 24 8 40 8 40 " + std::to_string(20 + down) +
+                " L 40 42 L 62 50 L 60 84 L 30 84 L 14 60 L 24 54 Z")
+                   .c_str())
+            .fill(ink::skin)
+            .outline(ink::line, 2.5);
     });
 });
 

@@ -39,9 +39,11 @@ const Picture window("/Furniture/Furniture60701", 88, 176, [](Canvas& c) {
     constexpr int stripes = 6;
     for (int i = 0; i < stripes; ++i) {
         const double from = double(i) / stripes, to = double(i + 1) / stripes;
-        c.shape({cell.at(from, 0.14, ridge), cell.at(to, 0.14, ridge), cell.at(to, 0.98, eaves), cell.at(from, 0.98, eaves)});
+        c.shape({cell.at(from, 0.14, ridge), cell.at(to, 0.14, ridge), cell.at(to, 0.98, eaves),
+                 cell.at(from, 0.98, eaves)});
         c.fill(i % 2 ? ink::milk : ink::tomato.light(0.1)).outline(ink::walnut, 1.3);
-        c.shape({cell.at(from, 0.98, eaves), cell.at(to, 0.98, eaves), cell.at(to, 0.98, eaves - 8), cell.at(from, 0.98, eaves - 8)});
+        c.shape({cell.at(from, 0.98, eaves), cell.at(to, 0.98, eaves), cell.at(to, 0.98, eaves - 8),
+                 cell.at(from, 0.98, eaves - 8)});
         c.fill(i % 2 ? ink::cream.dark(0.1) : ink::tomato.dark(0.1)).outline(ink::walnut, 1.3);
     }
     const Spot sign = cell.at(0.5, 0.5, ridge + 14);

@@ -57,7 +57,8 @@ const Design needle("needle", [](Canvas& c, const Words& words) {
 // pointer DIRECTION: an arrow that bobs, in sixteen frames.
 const Design pointer("pointer", [](Canvas& c, const Words& words) {
     const double size = c.width() / 4.;
-    const bool across = words.at(0) == "left" || words.at(0) == "right", back = words.at(0) == "left" || words.at(0) == "up";
+    const bool across = words.at(0) == "left" || words.at(0) == "right",
+               back = words.at(0) == "left" || words.at(0) == "up";
     c.frames(4, 4, [&](int frame) {
         const double way = std::sin(frame * M_PI / 8) * size * 0.08 * (back ? -1 : 1);
         drawIcon(c, words.at(0), size / 2 + (across ? way : 0), size / 2 + (across ? 0 : way), size * 0.45);

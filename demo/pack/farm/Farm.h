@@ -1,7 +1,7 @@
 // What grows, grazes and floats on the farm: the numbers that its tables and pictures share.
 //
-// A crop has five actions: planting, three steps of growing, and the harvest. A tree has four from 2660 + 10 × number on,
-// the boat six from 2690 on, an animal twelve from 2700 + 20 × number on.
+// A crop has five actions: planting, three steps of growing, and the harvest. A tree has four from 2660 + 10 × number
+// on, the boat six from 2690 on, an animal twelve from 2700 + 20 × number on.
 #pragma once
 
 #include "people/Figure.h"

@@ -42,13 +42,18 @@ void drawPlant(Canvas& c, const Crop& crop, double x, double y, int stage) {
         });
     if (stage < 2) return;
     if (crop.inEars)
-        c.oval(x, y - high, crop.size * 0.6, crop.size * 1.7).fill(crop.fruit.light(0.2), crop.fruit).outline(ink::walnut, 1.4);
+        c.oval(x, y - high, crop.size * 0.6, crop.size * 1.7)
+            .fill(crop.fruit.light(0.2), crop.fruit)
+            .outline(ink::walnut, 1.4);
     else
-        c.oval(x + 3, y - high * 0.5, crop.size, crop.size * 0.9).fill(crop.fruit.light(0.25), crop.fruit).outline(ink::walnut, 1.5);
+        c.oval(x + 3, y - high * 0.5, crop.size, crop.size * 0.9)
+            .fill(crop.fruit.light(0.25), crop.fruit)
+            .outline(ink::walnut, 1.5);
 }
 
 void drawCrop(Canvas& c, const Crop& crop, int stage) {
-    for (const Spot& at : {Spot{50, 40}, Spot{30, 50}, Spot{70, 50}, Spot{50, 61}}) drawPlant(c, crop, at.x, at.y, stage);
+    for (const Spot& at : {Spot{50, 40}, Spot{30, 50}, Spot{70, 50}, Spot{50, 61}})
+        drawPlant(c, crop, at.x, at.y, stage);
 }
 
 // --- Trees
@@ -61,7 +66,8 @@ void drawTree(Canvas& c, Ink fruit, int stage) {
     c.box(x - 6, foot - 46, 12, 46, 3).fill(ink::wood, ink::oak).outline(ink::line, 2);
     for (const Spot& at : {Spot{-20, -58}, Spot{20, -58}, Spot{0, -78}, Spot{0, -54}})
         c.oval(x + at.x, foot + at.y, 23, 20).fill(ink::leaf.light(0.2), ink::leaf).outline(ink::forest, 1.6);
-    for (const Spot& at : {Spot{0, -66}, Spot{-8, -60}, Spot{10, -62}}) c.oval(x + at.x, foot + at.y, 17, 15).fill(ink::leaf);
+    for (const Spot& at : {Spot{0, -66}, Spot{-8, -60}, Spot{10, -62}})
+        c.oval(x + at.x, foot + at.y, 17, 15).fill(ink::leaf);
     if (stage == 0) return;
     const double size = stage == 1 ? 3.5 : 6.5;
     for (const Spot& at : {Spot{-22, -60}, Spot{-4, -80}, Spot{18, -66}, Spot{4, -56}, Spot{26, -50}, Spot{-12, -46}})
@@ -76,7 +82,8 @@ struct Animal {
     Ink coat, spots;
     bool isBee;
 };
-constexpr Animal kAnimals[animals] = {{ink::honey, ink::walnut, true}, {ink::white, ink::walnut, false}, {ink::stone, ink::cream, false}};
+constexpr Animal kAnimals[animals] = {
+    {ink::honey, ink::walnut, true}, {ink::white, ink::walnut, false}, {ink::stone, ink::cream, false}};
 
 // Frames: it looks up, chews, sleeps, and has something for the player.
 void drawAnimal(Canvas& c, const Animal& one, int frame) {
@@ -85,10 +92,13 @@ void drawAnimal(Canvas& c, const Animal& one, int frame) {
     if (one.isBee) {
         const double y = foot - (frame == 2 ? 16 : 26) + 3 * (frame % 2);
         for (const double wing : {-4., 10.})
-            c.oval(x + wing, y - 17, 8, frame == 2 ? 7 : 12).fill(ink::milk, ink::sky.light(0.6)).outline(ink::line, 1.8);
+            c.oval(x + wing, y - 17, 8, frame == 2 ? 7 : 12)
+                .fill(ink::milk, ink::sky.light(0.6))
+                .outline(ink::line, 1.8);
         c.shape({{x + 20, y - 4}, {x + 29, y}, {x + 20, y + 4}}).fill(ink::cocoa);
         c.oval(x + 3, y, 20, 14).fill(one.coat.light(0.35), one.coat).outline(ink::line, 2);
-        for (const double stripe : {4., 13.}) c.box(x + stripe - 2.5, y - 12 + stripe / 4, 5, 24 - stripe / 2, 2).fill(one.spots);
+        for (const double stripe : {4., 13.})
+            c.box(x + stripe - 2.5, y - 12 + stripe / 4, 5, 24 - stripe / 2, 2).fill(one.spots);
         c.oval(x - 15, y, 11, 11).fill(one.coat.light(0.5), one.coat.light(0.2)).outline(ink::line, 2);
         if (frame == 2)
             c.shape({{x - 20, y}, {x - 15, y}}).outline(ink::cocoa, 1.8);
@@ -96,7 +106,8 @@ void drawAnimal(Canvas& c, const Animal& one, int frame) {
             c.oval(x - 17, y - 1, 1.8, 2.6).fill(ink::cocoa);
         c.oval(x - 20, y + 4, 3, 2).fill(ink::rose);
     } else {
-        for (const double leg : {-14., -5., 8., 16.}) c.box(x + leg - 3, foot - 14, 6, 14, 2).fill(one.coat.dark(0.1)).outline(ink::line, 1.6);
+        for (const double leg : {-14., -5., 8., 16.})
+            c.box(x + leg - 3, foot - 14, 6, 14, 2).fill(one.coat.dark(0.1)).outline(ink::line, 1.6);
         c.oval(x + 2, foot - 24, 23, 15).fill(one.coat.light(0.2), one.coat).outline(ink::line, 2);
         c.oval(x + 8, foot - 27, 7, 5).fill(one.spots.clear(0.7));
         const double head = foot - (frame == 1 ? 22 : frame == 2 ? 18 : 36);
@@ -171,11 +182,15 @@ void drawWholePlot(Canvas& c, Ink grass, const Animal& animal) {
 void drawBoat(Canvas& c, bool isFull) {
     const double x = c.width() / 2., low = c.height() - 12;
     c.shape({{x, low - 14}, {x, low - 66}}).outline(ink::oak, 4);
-    c.shape({{x + 3, low - 64}, {x + 30, low - 26}, {x + 3, low - 22}}).fill(ink::milk, ink::cream).outline(ink::line, 2);
-    c.shape({{x - 36, low - 18}, {x + 38, low - 18}, {x + 24, low}, {x - 24, low}}).fill(ink::tomato.light(0.1), ink::tomato);
+    c.shape({{x + 3, low - 64}, {x + 30, low - 26}, {x + 3, low - 22}})
+        .fill(ink::milk, ink::cream)
+        .outline(ink::line, 2);
+    c.shape({{x - 36, low - 18}, {x + 38, low - 18}, {x + 24, low}, {x - 24, low}})
+        .fill(ink::tomato.light(0.1), ink::tomato);
     c.outline(ink::line, 2);
     if (isFull)
-        for (const double at : {-20., -6., 10.}) c.oval(x + at, low - 22, 9, 6).fill(ink::sky, ink::sea).outline(ink::line, 1.6);
+        for (const double at : {-20., -6., 10.})
+            c.oval(x + at, low - 22, 9, 6).fill(ink::sky, ink::sea).outline(ink::line, 1.6);
 }
 
 // It keeps the place of a boat that is out fishing.
@@ -246,7 +261,8 @@ const bool moves = [] {
         });
         for (int stage = 0; stage < 4; ++stage)
             Movement(action + stage, action + stage, 18, [=](double time) {
-                return Layers{{kind, std::min(stage, 2), (stage == 3 ? 4 : 0.8) * wave(time, stage == 3 ? 4 : 1), middle, ground - 49}};
+                return Layers{{kind, std::min(stage, 2), (stage == 3 ? 4 : 0.8) * wave(time, stage == 3 ? 4 : 1),
+                               middle, ground - 49}};
             });
     }
     Held(boatKind, 1, 88, 90, [](Canvas& c, int frame) {
@@ -268,10 +284,12 @@ const bool moves = [] {
         });
         const auto shows = [=](int frame, double hop) {
             return [=](double time) {
-                return Layers{{kind, frame, 0, middle, ground - 30 - hop * std::abs(wave(time, 2)), 1, 1 + 0.02 * wave(time)}};
+                return Layers{
+                    {kind, frame, 0, middle, ground - 30 - hop * std::abs(wave(time, 2)), 1, 1 + 0.02 * wave(time)}};
             };
         };
-        for (const auto& [step, last, frame, hop] : {std::array{0, 0, 1, 0}, {1, 1, 0, 0}, {2, 2, 2, 0}, {5, 9, 0, 4}, {10, 10, 3, 0}, {11, 11, 3, 8}})
+        for (const auto& [step, last, frame, hop] :
+             {std::array{0, 0, 1, 0}, {1, 1, 0, 0}, {2, 2, 2, 0}, {5, 9, 0, 4}, {10, 10, 3, 0}, {11, 11, 3, 8}})
             Movement(action + step, action + last, 18, shows(frame, hop));
     }
     return true;

@@ -38,7 +38,8 @@ const Picture noPhoto("UI_Resources_Q/Image_Legacy/thumbnail_empty_110", 220, 22
 // Who brings the post when no photo comes with it, and who brings the films.
 const Picture postman("UI_Resources_Q/Image_Post/face_coco", 128, 128,
                       [](Canvas& c) { drawPortrait(c, lookOf(55), ink::leaf); });
-const Picture filmMan("UI_Resources_Q/Image_Post/face_tei", 128, 128, [](Canvas& c) { drawPortrait(c, lookOf(37), ink::plum); });
+const Picture filmMan("UI_Resources_Q/Image_Post/face_tei", 128, 128,
+                      [](Canvas& c) { drawPortrait(c, lookOf(37), ink::plum); });
 
 }  // namespace
 }  // namespace pack

@@ -98,7 +98,9 @@ void cakeDome(Canvas& c, Ink ink) {
     c.oval(plate.x, plate.y - 15, 13, 5).fill(ink::rose.light(0.3)).outline(ink::line, 1.6);
     c.oval(plate.x, plate.y - 20, 3.6, 3.6).fill(ink::tomato).outline(ink::line, 1.2);
     c.placed(plate.x, plate.y, 1, 0, [&] {
-        c.path("M -18 0 C -20 -44 20 -44 18 0 Q 0 8 -18 0 Z").fill(Ink(0xFFFFFF, 0.25)).outline(ink::sea.clear(0.7), 1.8);
+        c.path("M -18 0 C -20 -44 20 -44 18 0 Q 0 8 -18 0 Z")
+            .fill(Ink(0xFFFFFF, 0.25))
+            .outline(ink::sea.clear(0.7), 1.8);
         c.path("M -11 -10 Q -11 -24 -4 -29").outline(Ink(0xFFFFFF, 0.85), 2.6);
         c.oval(0, -36, 3.4, 3.4).fill(ink).outline(ink::line, 1.4);
     });

@@ -37,7 +37,8 @@ const Part icons([](Pack& pack) {
     constexpr double kLargest = 2, kAcross = 44, kUp = 22;
     for (const Record& picture : Picture::all()) {
         const std::string name = picture.path.substr(picture.path.rfind('/') + 1);
-        const bool isPiece = name.starts_with(kWord) && name.find_first_not_of("0123456789RS", kWord.size()) == name.npos;
+        const bool isPiece =
+            name.starts_with(kWord) && name.find_first_not_of("0123456789RS", kWord.size()) == name.npos;
         if (!isPiece) continue;
         const auto cells = cellsOf(picture, name.substr(kWord.size()));
         const double more = static_cast<double>(cells.size()) - 1;
@@ -48,7 +49,8 @@ const Part icons([](Pack& pack) {
             for (size_t i = cells.size(); i-- > 0;) {
                 Canvas piece(cells[i]->width, cells[i]->height, kLargest);
                 cells[i]->draw(piece);
-                icon.paste(piece, static_cast<double>(i) * kAcross, high - cells[i]->height - static_cast<double>(i) * kUp);
+                icon.paste(piece, static_cast<double>(i) * kAcross,
+                           high - cells[i]->height - static_cast<double>(i) * kUp);
             }
         });
         const std::string file = "FurnitureIcon" + name.substr(kWord.size()) + ".png";

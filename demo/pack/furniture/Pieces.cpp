@@ -89,7 +89,8 @@ void tasting(Canvas& c, Ink cloth, Ink parasol, void (*morsel)(Canvas&)) {
 const Picture tastingTables[] = {
     {"/Furniture/Furniture53301", 88, 176,
      [](Canvas& c) {
-         tasting(c, ink::rose.light(0.35), ink::tomato.light(0.1), [](Canvas& c) { c.oval(0, 0, 5.5, 4).fill(ink::butter, ink::crust).outline(ink::walnut, 1.3); });
+         tasting(c, ink::rose.light(0.35), ink::tomato.light(0.1),
+                 [](Canvas& c) { c.oval(0, 0, 5.5, 4).fill(ink::butter, ink::crust).outline(ink::walnut, 1.3); });
      }},
     // Soft ones, hard ones, and one that has not decided yet.
     {"/Furniture/Furniture45301", 88, 176,
@@ -150,7 +151,9 @@ void jam(Canvas& c, int number) {
     c.box(-7, -15, 14, 17, 4).fill(jam.light(0.25), jam.dark(0.1)).outline(ink::walnut, 1.5);
     c.box(-4.6, -10, 9.2, 7, 1.5).fill(ink::milk);
     c.heart(0, -6.6, 5).fill(jam);
-    c.path("M -9.5 -13 L -6 -20 L 6 -20 L 9.5 -13 L 5 -15 L 0 -13 L -5 -15 Z").fill(number % 2 ? ink::sky : ink::milk).outline(ink::walnut, 1.4);
+    c.path("M -9.5 -13 L -6 -20 L 6 -20 L 9.5 -13 L 5 -15 L 0 -13 L -5 -15 Z")
+        .fill(number % 2 ? ink::sky : ink::milk)
+        .outline(ink::walnut, 1.4);
 }
 
 void tea(Canvas& c, int number) {
@@ -186,11 +189,14 @@ void toy(Canvas& c, int number) {
             c.oval(0, -7, 8.6, 8.6).outline(ink::walnut, 1.4);
             break;
         case 2:  // a tower of blocks
-            for (const auto& [x, y, ink] : {std::tuple{-4.6, -8., ink::sky}, {4.6, -8., ink::butter}, {0., -17., ink::rose}})
+            for (const auto& [x, y, ink] :
+                 {std::tuple{-4.6, -8., ink::sky}, {4.6, -8., ink::butter}, {0., -17., ink::rose}})
                 c.box(x - 4.6, y, 9.2, 9, 1.4).fill(ink.light(0.2), ink).outline(ink::walnut, 1.3);
             break;
         default:  // a duck on wheels
-            c.path("M -10 -9 Q -4 -5 0 -8 C 0 -20 13 -20 11 -10 C 12 0 -9 2 -10 -9 Z").fill(ink::butter, ink::honey).outline(ink::walnut, 1.4);
+            c.path("M -10 -9 Q -4 -5 0 -8 C 0 -20 13 -20 11 -10 C 12 0 -9 2 -10 -9 Z")
+                .fill(ink::butter, ink::honey)
+                .outline(ink::walnut, 1.4);
             c.shape({{10.6, -13}, {15, -11}, {10.6, -9.6}}).fill(ink::orange).outline(ink::walnut, 1);
             c.oval(7.4, -13, 1, 1.3).fill(ink::cocoa);
             for (const double x : {-5., 5.}) c.oval(x, 0, 2.8, 2.8).fill(ink::tomato).outline(ink::walnut, 1.1);

@@ -18,7 +18,9 @@ constexpr double rim = 6;
 using Shape = std::function<void(Canvas&, Ink)>;
 void painted(Canvas& c, Ink ink) { c.fill(ink.light(0.35), ink).outline(ink::walnut, rim); }
 
-void handle(Canvas& c, double from, double length) { c.box(-6, from, 12, length, 6).fill(ink::oak).outline(ink::walnut, rim); }
+void handle(Canvas& c, double from, double length) {
+    c.box(-6, from, 12, length, 6).fill(ink::oak).outline(ink::walnut, rim);
+}
 
 const std::vector<std::pair<int, Shape>>& shapes() {
     static const std::vector<std::pair<int, Shape>> all{
@@ -30,14 +32,17 @@ const std::vector<std::pair<int, Shape>>& shapes() {
         {220,  // baguette
          [](Canvas& c, Ink ink) {
              painted(c.box(-15, -50, 30, 82, 15), ink::crust);
-             for (const double y : {-34., -16., 2.}) c.placed(0, y, 1, -25, [&] { c.box(-10, -3, 20, 6, 3).fill(ink::cream); });
+             for (const double y : {-34., -16., 2.})
+                 c.placed(0, y, 1, -25, [&] { c.box(-10, -3, 20, 6, 3).fill(ink::cream); });
              painted(c.box(-18, 26, 36, 22, 6), ink);
          }},
         {230,  // whisk
          [](Canvas& c, Ink ink) {
              c.path("M 0 10 C -36 -8 -26 -52 0 -52 C 26 -52 36 -8 0 10 Z").fill(ink::milk.clear(0.6));
              c.outline(ink::walnut, 9).outline(ink::stone, 4);
-             c.path("M 0 10 C -14 -12 -11 -50 0 -52 C 11 -50 14 -12 0 10 Z").outline(ink::walnut, 6).outline(ink::stone, 3);
+             c.path("M 0 10 C -14 -12 -11 -50 0 -52 C 11 -50 14 -12 0 10 Z")
+                 .outline(ink::walnut, 6)
+                 .outline(ink::stone, 3);
              painted(c.box(-9, 6, 18, 44, 9), ink);
          }},
         {240,  // ladle
@@ -81,7 +86,8 @@ const std::vector<std::pair<int, Shape>>& shapes() {
          [](Canvas& c, Ink ink) {
              for (const double y : {-20., 14.})
                  c.placed(y / 2, y, 1, 0, [&] {
-                     painted(c.path("M -44 8 C -50 -18 -22 -26 -2 -12 C 14 -2 44 -8 44 12 C 44 24 -40 26 -44 8 Z"), ink);
+                     painted(c.path("M -44 8 C -50 -18 -22 -26 -2 -12 C 14 -2 44 -8 44 12 C 44 24 -40 26 -44 8 Z"),
+                             ink);
                      c.oval(-20, -6, 15, 7).fill(ink.dark(0.4));
                  });
          }},

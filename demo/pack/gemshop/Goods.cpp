@@ -41,7 +41,8 @@ const Part heaps([](Pack& pack) {
         for (int number = 1; number <= one.count; ++number) {
             Canvas c(220, 190);
             heap(c, one.icon, number);
-            pack.add(std::string("UI_Resources_Q/Image_Shop_Cash/") + one.name + "_" + std::to_string(number) + ".png", c);
+            pack.add(std::string("UI_Resources_Q/Image_Shop_Cash/") + one.name + "_" + std::to_string(number) + ".png",
+                     c);
         }
     for (const auto& [name, icons] : {std::pair{"icon_booster_1day", 1}, {"icon_booster_3day", 3}}) {
         Canvas c(220, 190);
@@ -52,11 +53,14 @@ const Part heaps([](Pack& pack) {
 });
 
 // Three things in the sun, in the upper part of the picture when words stand below.
-void basket(Canvas& c, Ink ink, const std::string& left, const std::string& middle, const std::string& right, bool hasWords = false) {
-    const double w = c.width(), h = c.height(), size = std::min(w * 0.5, h * (hasWords ? 0.44 : 0.52)), y = h * (hasWords ? 0.33 : 0.48);
+void basket(Canvas& c, Ink ink, const std::string& left, const std::string& middle, const std::string& right,
+            bool hasWords = false) {
+    const double w = c.width(), h = c.height(), size = std::min(w * 0.5, h * (hasWords ? 0.44 : 0.52)),
+                 y = h * (hasWords ? 0.33 : 0.48);
     c.box(2, 2, w - 4, h - 4, 22).fill(ink.light(0.55), ink.light(0.1));
     c.star(w / 2, h * 0.52, h * 0.47, 14, 0.7).fill(ink::milk.clear(0.55));
-    for (const auto& [icon, side] : {std::pair{left, -0.55}, {right, 0.55}}) drawIcon(c, icon, w / 2 + side * size, y + size * 0.2, size * 0.72);
+    for (const auto& [icon, side] : {std::pair{left, -0.55}, {right, 0.55}})
+        drawIcon(c, icon, w / 2 + side * size, y + size * 0.2, size * 0.72);
     drawIcon(c, middle, w / 2, y, size);
 }
 
@@ -74,8 +78,12 @@ std::map<int, Contents> contentsOfPackages() {
         for (std::string cell; cells >> std::quoted(cell);) row.push_back(cell);
         if (row.size() <= item || row[0] == "id") return;
         std::vector<std::string> things;
-        for (const auto& [column, name] : {std::pair{gold, " gold"}, {gems, " gems"}, {energy, " energy"}, {plainTickets, " plain tickets"},
-                                           {fineTickets, " fine tickets"}, {vipDays, " days as VIP"}})
+        for (const auto& [column, name] : {std::pair{gold, " gold"},
+                                           {gems, " gems"},
+                                           {energy, " energy"},
+                                           {plainTickets, " plain tickets"},
+                                           {fineTickets, " fine tickets"},
+                                           {vipDays, " days as VIP"}})
             if (std::string number = row[column]; number != "0") {
                 if (number.size() > 3) number.insert(number.size() - 3, ",");
                 things.push_back(number + name);
@@ -83,14 +91,16 @@ std::map<int, Contents> contentsOfPackages() {
         if (row[kind] == "M") things.emplace_back("One more floor");
         if (row[furniture] != "0") things.emplace_back("furniture, by post");
         if (row[item] != "-") {
-            things.emplace_back(row[item] == "10,997,1" ? "A new name" : row[item].substr(row[item].rfind(',') + 1) + " order tickets");
+            things.emplace_back(
+                row[item] == "10,997,1" ? "A new name" : row[item].substr(row[item].rfind(',') + 1) + " order tickets");
             things.emplace_back("by post");
         }
         constexpr size_t widest = 20;
         auto& [lines, hasBonus] = all[std::stoi(row[0])];
         hasBonus = row[bonus] != "0";
         for (const std::string& thing : things) {
-            std::string& text = lines[0].empty() || (lines[1].empty() && lines[0].size() + thing.size() < widest) ? lines[0] : lines[1];
+            std::string& text =
+                lines[0].empty() || (lines[1].empty() && lines[0].size() + thing.size() < widest) ? lines[0] : lines[1];
             text += (text.empty() ? "" : ", ") + thing;
         }
     });
@@ -103,13 +113,14 @@ const Part packages([](Pack& pack) {
         Ink ink;
         const char *left, *middle, *right;
     };
-    const Package all[] = {{7, ink::butter, "coin", "basket", "gem"},   {14, ink::honey, "coin", "coin", "coin"},
-                           {15, ink::mint, "ticket", "shield", "cake"}, {16, ink::sky, "heroticket", "star", "heroticket"},
-                           {17, ink::rose, "gem", "sofa", "gem"},       {18, ink::sky, "up", "house", "up"},
-                           {19, ink::plum, "up", "house", "up"},        {109, ink::plum, "gem", "star", "clock"},
-                           {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "heroticket", "ticket"},
-                           {23, ink::butter, "star", "letter", "star"}, {24, ink::honey, "ticket", "order", "ticket"},
-                           {30, ink::plum, "coin", "cake", "gem"}};
+    const Package all[] = {
+        {7, ink::butter, "coin", "basket", "gem"},   {14, ink::honey, "coin", "coin", "coin"},
+        {15, ink::mint, "ticket", "shield", "cake"}, {16, ink::sky, "heroticket", "star", "heroticket"},
+        {17, ink::rose, "gem", "sofa", "gem"},       {18, ink::sky, "up", "house", "up"},
+        {19, ink::plum, "up", "house", "up"},        {109, ink::plum, "gem", "star", "clock"},
+        {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "heroticket", "ticket"},
+        {23, ink::butter, "star", "letter", "star"}, {24, ink::honey, "ticket", "order", "ticket"},
+        {30, ink::plum, "coin", "cake", "gem"}};
     const std::map<int, Contents> contents = contentsOfPackages();
     for (const Package& one : all)
         for (const auto& [width, height, version] : {std::tuple{258, 268, "_1.png"}, {1001, 402, "_2.png"}}) {
@@ -118,12 +129,14 @@ const Part packages([](Pack& pack) {
             basket(c, one.ink, one.left, one.middle, one.right, true);
             const double size = height / 11.;
             double y = height - (hasBonus ? 3.7 : 2.1) * size;
-            for (const std::string& line : lines) c.text(line, width / 2., y, size, ink::cocoa, size / 4, ink::milk), y += 1.2 * size;
+            for (const std::string& line : lines)
+                c.text(line, width / 2., y, size, ink::cocoa, size / 4, ink::milk), y += 1.2 * size;
             pack.add("/Package_Image/zunaen.pack." + std::to_string(one.id) + version, c);
         }
     constexpr int firstOffer = 49;
     int number = 0;
-    for (const auto& [icon, name] : {std::pair{"biscuits", "First crumbs"}, {"bread", "First loaf"}, {"cake", "First feast"}}) {
+    for (const auto& [icon, name] :
+         {std::pair{"biscuits", "First crumbs"}, {"bread", "First loaf"}, {"cake", "First feast"}}) {
         Canvas c(335, 378);
         basket(c, ink::rose, "coin", icon, "gem");
         c.text(name, 167, 36, 32);

@@ -1,5 +1,5 @@
-// crumbs COLOUR [plate]: what a hero has left of a cake, in the colour of its taste; golden ones, which suit all tastes, lie on
-// a plate.
+// crumbs COLOUR [plate]: what a hero has left of a cake, in the colour of its taste; golden ones, which suit all
+// tastes, lie on a plate.
 #include <algorithm>
 
 #include "pack/Canvas.h"
@@ -13,14 +13,17 @@ void drawCrumbs(Canvas& c, const Words& words) {
     struct Crumb {
         double x, y, width, height, turn;
     };
-    constexpr Crumb kHeap[] = {{-22, -14, 17, 13, -20}, {15, -21, 20, 15, 15}, {31, 14, 12, 10, 30}, {-4, 16, 25, 19, -8}, {-36, 22, 8, 7, 0}};
+    constexpr Crumb kHeap[] = {
+        {-22, -14, 17, 13, -20}, {15, -21, 20, 15, 15}, {31, 14, 12, 10, 30}, {-4, 16, 25, 19, -8}, {-36, 22, 8, 7, 0}};
     const Ink ink = ink::named(words.at(0));
     c.placed(c.width() / 2., c.height() / 2., std::min(c.width(), c.height()) / 100., 0, [&] {
-        if (words.size() > 1) c.oval(0, 20, 47, 24).fill(ink::plum.light(0.6), ink::plum.light(0.3)).outline(ink::plum.dark(0.4), 5);
+        if (words.size() > 1)
+            c.oval(0, 20, 47, 24).fill(ink::plum.light(0.6), ink::plum.light(0.3)).outline(ink::plum.dark(0.4), 5);
         for (const Crumb& one : kHeap)
             c.placed(one.x, one.y, 1, one.turn, [&] {
                 c.oval(0, 0, one.width, one.height).fill(ink.light(0.35), ink).outline(ink.dark(0.5), 5);
-                c.oval(-one.width * 0.3, -one.height * 0.35, one.width * 0.25, one.height * 0.2).fill(Ink(0xFFFFFF, 0.7));
+                c.oval(-one.width * 0.3, -one.height * 0.35, one.width * 0.25, one.height * 0.2)
+                    .fill(Ink(0xFFFFFF, 0.7));
             });
     });
 }

@@ -108,8 +108,9 @@ void drawChoice(Canvas& c, const Words&) {
     c.box(0, 0, w, 2).fill(ink::wood.clear(0.5));
 }
 
-const Design button("button", drawButton), key("key", drawKey), keyLater("keylater", drawKeyLater), close("close", drawClose), tab("tab", drawTab),
-    tabWord("tabword", drawTabWord), pill("pill", drawPill), drop("drop", drawDrop), choice("choice", drawChoice);
+const Design button("button", drawButton), key("key", drawKey), keyLater("keylater", drawKeyLater),
+    close("close", drawClose), tab("tab", drawTab), tabWord("tabword", drawTabWord), pill("pill", drawPill),
+    drop("drop", drawDrop), choice("choice", drawChoice);
 
 }  // namespace
 

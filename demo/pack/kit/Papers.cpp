@@ -35,8 +35,8 @@ void drawScreen(Canvas& c, const Words& words) {
     heading(c, word(words, 1));
 }
 
-// panel COLOUR [TITLE]: a window of paper in a wooden frame; a dark colour makes a board for light words, its title on a
-// strip of paper.
+// panel COLOUR [TITLE]: a window of paper in a wooden frame; a dark colour makes a board for light words, its title on
+// a strip of paper.
 void drawPanel(Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height();
     const Ink paper = ink::named(word(words, 0, "cream"));
@@ -44,7 +44,8 @@ void drawPanel(Canvas& c, const Words& words) {
     const bool light = ink::contrast(paper, ink::cocoa) > 4.5;
     const Ink board = light ? paper : paper.towards(ink::cocoa, 0.55).under(ink::cream, 7);
     const bool hasStrip = !light && !word(words, 1).empty();
-    c.box(13, 13, w - 26, h - 26, 18).fill(hasStrip ? ink::milk : board.light(light ? 0.3 : 0.06), hasStrip ? ink::cream : board);
+    c.box(13, 13, w - 26, h - 26, 18)
+        .fill(hasStrip ? ink::milk : board.light(light ? 0.3 : 0.06), hasStrip ? ink::cream : board);
     if (hasStrip) {
         const double strip = std::min(64., h * 0.26);
         cairo_save(c.cairo());
@@ -122,7 +123,9 @@ void drawCard(Canvas& c, const Words& words) {
 void drawGear(Canvas& c, const Words& words) {
     const Ink ink = grade(number(words, 7));
     const double w = c.width(), h = c.height(), rim = std::clamp(w * 0.05, 3., 5.);
-    c.box(rim / 2, rim / 2, w - rim, h - rim, w * 0.2).fill(ink.light(0.6), ink.light(0.2)).outline(ink.dark(0.12), rim);
+    c.box(rim / 2, rim / 2, w - rim, h - rim, w * 0.2)
+        .fill(ink.light(0.6), ink.light(0.2))
+        .outline(ink.dark(0.12), rim);
     label(c, word(words, 1), w / 2, h / 2, h * 0.5, w * 0.8);
 }
 

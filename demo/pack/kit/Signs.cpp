@@ -67,7 +67,10 @@ void drawMedal(Canvas& c, const Words& words) {
     const int place = number(words, 3);
     const Ink metal = kMetals[place - 1];
     c.placed(c.width() / 2., c.height() / 2., std::min(c.width(), c.height()) / 100., 0, [&] {
-        for (const int side : {-1, 1}) c.shape({{side * 4., 0}, {side * 34., 0}, {side * 30., 48}, {side * 16., 38}, {side * 4., 48}}).fill(ink::tomato).outline(ink::line, 3);
+        for (const int side : {-1, 1})
+            c.shape({{side * 4., 0}, {side * 34., 0}, {side * 30., 48}, {side * 16., 38}, {side * 4., 48}})
+                .fill(ink::tomato)
+                .outline(ink::line, 3);
         c.oval(0, -8, 38, 38).fill(metal.light(0.5), metal).outline(ink::line, 4);
     });
     label(c, std::to_string(place), c.width() / 2., c.height() * 0.42, c.height() * 0.46, c.width() * 0.5);

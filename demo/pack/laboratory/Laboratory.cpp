@@ -29,7 +29,9 @@ const Picture laboratory("/Furniture/Furniture25001", 88, 164, [](Canvas& c) {
     for (const auto& [a, b, ink] : {std::tuple{0.3, 0.84, ink::rose}, {0.5, 0.86, ink::sky}}) {
         const Spot glass = cell.at(a, b, kTop);
         c.placed(glass.x, glass.y, 1, 0, [&] {
-            c.path("M -3 -20 L 3 -20 L 3 -12 L 9 0 L -9 0 L -3 -12 Z").fill(ink.light(0.3), ink).outline(ink::walnut, 1.7);
+            c.path("M -3 -20 L 3 -20 L 3 -12 L 9 0 L -9 0 L -3 -12 Z")
+                .fill(ink.light(0.3), ink)
+                .outline(ink::walnut, 1.7);
         });
     }
     cell.flat(kTop, [&] {

@@ -30,7 +30,8 @@ void body(Canvas& c, double x, double y, Ink ink) {
 void lid(Canvas& c, double x, double y, Ink ink) {
     c.box(x - 78, y - 18, 156, 34, 10).fill(ink.light(0.35), ink).outline(ink.dark(0.45), 4);
     c.box(x - 14, y - 18, 28, 34).fill(ink::butter, ink::honey);
-    for (const double side : {-1., 1.}) c.oval(x + side * 22, y - 28, 22, 13).fill(ink::butter, ink::honey).outline(ink::walnut, 3);
+    for (const double side : {-1., 1.})
+        c.oval(x + side * 22, y - 28, 22, 13).fill(ink::butter, ink::honey).outline(ink::walnut, 3);
     c.oval(x, y - 24, 10, 10).fill(ink::honey).outline(ink::walnut, 3);
 }
 
@@ -42,8 +43,15 @@ const Part boxes([](Pack& pack) {
         lid(c, 95, 56, inks[i]);
         pack.add("/Mysterybox/box_" + std::to_string(i + 1) + ".png", c);
     }
-    for (const auto& [name, icon, count] : {std::tuple{"flour", "flour", 1}, {"coin", "coin", 1}, {"coins", "coin", 3}, {"bolt", "bolt", 1},
-                                            {"ticket", "ticket", 1}, {"voucher", "voucher", 1}, {"gem", "gem", 1}, {"gems", "gem", 3}, {"gift", "gift", 1}}) {
+    for (const auto& [name, icon, count] : {std::tuple{"flour", "flour", 1},
+                                            {"coin", "coin", 1},
+                                            {"coins", "coin", 3},
+                                            {"bolt", "bolt", 1},
+                                            {"ticket", "ticket", 1},
+                                            {"voucher", "voucher", 1},
+                                            {"gem", "gem", 1},
+                                            {"gems", "gem", 3},
+                                            {"gift", "gift", 1}}) {
         Canvas c(160, 160);
         if (count > 1)
             for (const double x : {48., 112.}) drawIcon(c, icon, x, 100, 78);
@@ -58,8 +66,9 @@ const Held standingBody(boxBody, 1, 190, 110, [](Canvas& c, int) { body(c, 95, 5
 const Movement opening(2380, 2384, 30, [](double time) {
     constexpr double x = 30, y = -200;                  // the middle of the screen
     const double shake = time < 0.6 ? 5 * std::sin(time * 60) : 0, flight = std::max(0., time - 0.6) / 0.4;
-    return Layers{{boxBody, 0, shake, x, y + 30},
-                  {boxLid, 0, shake + 50 * flight, x + 60 * flight, y - 20 - 190 * flight, 1, 1, 100 * (1 - flight * flight)}};
+    return Layers{
+        {boxBody, 0, shake, x, y + 30},
+        {boxLid, 0, shake + 50 * flight, x + 60 * flight, y - 20 - 190 * flight, 1, 1, 100 * (1 - flight * flight)}};
 });
 
 }  // namespace

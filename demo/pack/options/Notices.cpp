@@ -26,7 +26,8 @@ const Picture downtown("Image_UI_Notice/back_downtown", 960, 540, [](Canvas& c) 
         const Ink wall = walls[i % 5];
         c.box(x, top, 70, height, 6).fill(wall.light(0.35), wall).outline(wall.dark(0.45), 2.5);
         for (double y = top + 16; y < 410; y += 34)
-            for (const double column : {12., 40.}) c.box(x + column, y, 18, 20, 3).fill(ink::milk.light(0.2), ink::butter);
+            for (const double column : {12., 40.})
+                c.box(x + column, y, 18, 20, 3).fill(ink::milk.light(0.2), ink::butter);
     }
     c.box(2, 430, 956, 108, 14).fill(ink::cream).outline(ink::walnut, 2.5);
 });

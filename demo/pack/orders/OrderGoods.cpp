@@ -24,8 +24,8 @@ constexpr Goods all[] = {{product, 501, 1},  {product, 502, 2},  {product, 503, 
                          {ingredient, 1, 1}, {ingredient, 2, 1}, {ingredient, 3, 1}, {ingredient, 4, 1}};
 constexpr int difficulties[] = {0, 1, 2, 3, 4, 99};
 
-// A box pays what its goods sell for; order_species.table tells what the whole order brings on top. Experience is a sixth of
-// the gold, as with what is baked.
+// A box pays what its goods sell for; order_species.table tells what the whole order brings on top. Experience is a
+// sixth of the gold, as with what is baked.
 std::string row(const Goods& goods, int difficulty) {
     const int least = (goods.kind == product ? 3 : 5) * (1 + std::min(difficulty, 4)), most = least + least / 4;
     const int value = goods.kind == product ? 6 * (goods.level + 1) : 2;

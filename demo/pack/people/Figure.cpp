@@ -239,7 +239,8 @@ std::map<std::pair<int, int>, Held::Record>& Held::all() {
 
 Held::Held(int kind, int type, int width, int height, Draw draw) {
     if (!all().emplace(std::pair{kind, type}, Record{width, height, std::move(draw)}).second)
-        throw std::logic_error("two pictures for layer kind " + std::to_string(kind) + ", type " + std::to_string(type));
+        throw std::logic_error("two pictures for layer kind " + std::to_string(kind) + ", type " +
+                               std::to_string(type));
 }
 
 static void drawShadow(Canvas& c, double x, double y) {

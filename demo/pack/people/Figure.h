@@ -40,8 +40,8 @@ struct Limb {
 };
 const std::array<Limb, 7>& limbs();
 void drawSleeve(Canvas& c, Ink ink);  // on an arm's frame
-constexpr int scarfKind = 0, hatKind = 2, glassesKind = 3, legKind = 6, torsoKind = 9, hipsKind = 10, armKind = 13, hairKind = 17, toolKind = 18,
-              vehicleKind = 32, behindRider = 33;  // both show the same strip
+constexpr int scarfKind = 0, hatKind = 2, glassesKind = 3, legKind = 6, torsoKind = 9, hipsKind = 10, armKind = 13,
+              hairKind = 17, toolKind = 18, vehicleKind = 32, behindRider = 33;  // both show the same strip
 constexpr int vehicleHeight = 120;           // of its pictures, which end a little below the soles
 
 // Something that people carry, as a strip of its own with a frame for each view, or one for all. The kind is the
@@ -62,9 +62,11 @@ public:
 
 // Layer kinds above 33 are drawn on everybody, with the picture of that kind and type 1.
 constexpr int paperBag = 40, shadow = 41, goldPile = 42, starPile = 43, butterfly = 44, sparrow = 45, snores = 46,
-              smallStar = 47, aura = 48, dust = 49, smallHeart = 50, jamBlob = 51, sunRays = 52, spark = 53, lightning = 54,
-              circle = 55, paperScrap = 56, whiteCloud = 57, awaySign = 58, boxBody = 59, boxLid = 60, knapsack = 61;
-constexpr int hitMarker = 1148, hpBarMarker = 1534;  // show nothing: here a hit counts, and there hangs a creature's bar
+              smallStar = 47, aura = 48, dust = 49, smallHeart = 50, jamBlob = 51, sunRays = 52, spark = 53,
+              lightning = 54, circle = 55, paperScrap = 56, whiteCloud = 57, awaySign = 58, boxBody = 59, boxLid = 60,
+              knapsack = 61;
+constexpr int hitMarker = 1148,
+              hpBarMarker = 1534;  // show nothing: here a hit counts, and there hangs a creature's bar
 
 enum class Carries { nothing, basket, cart, tray, bag };
 

@@ -1,7 +1,8 @@
 // The animation records: how the people stand and walk, and which action shows which of it.
 //
 // Ten records do for all who carry nothing: 0 to 4 stand, 5 to 9 walk, in the five views; ten more follow for each
-// thing to carry, five who sit, and then the movements. The game adds the view to an action's number and mirrors for the right-hand side.
+// thing to carry, five who sit, and then the movements. The game adds the view to an action's number and mirrors for
+// the right-hand side.
 #include <algorithm>
 #include <cmath>
 #include <sstream>
@@ -37,8 +38,8 @@ struct Body {
     void frame(const Layers& shown) {
         const int first = layers.size(14);
         for (const Layer& layer : shown)
-            layers.row(layer.kind, layer.frame + 1, 0, layer.turned, 0, 0, layer.x, layer.y, 0, 0, layer.wide, layer.high,
-                       layer.opacity, 1.);
+            layers.row(layer.kind, layer.frame + 1, 0, layer.turned, 0, 0, layer.x, layer.y, 0, 0, layer.wide,
+                       layer.high, layer.opacity, 1.);
         frames.row(0, first, layers.size(14) - 1);
     }
     void frame(int view, double swing, double up, Carries carries) { frame(pose(view, swing, up, carries)); }
@@ -118,7 +119,8 @@ const Part records([](Pack& pack) {
     for (int action = 0; action <= lastAction; ++action) recordOfAction[action] = recordOf(action);
     for (const Movement::Record& movement : Movement::all()) {
         if (recordOfAction.size() <= size_t(movement.lastAction)) recordOfAction.resize(movement.lastAction + 1);
-        std::fill(&recordOfAction[movement.firstAction], &recordOfAction[movement.lastAction] + 1, body.animations.size(3));
+        std::fill(&recordOfAction[movement.firstAction], &recordOfAction[movement.lastAction] + 1,
+                  body.animations.size(3));
         body.move(movement);
     }
 
@@ -165,7 +167,8 @@ const Part records([](Pack& pack) {
 
     std::ostringstream actions;
     actions << "{\"ani_id\":[\"[ ";
-    for (size_t action = 0; action < recordOfAction.size(); ++action) actions << (action ? "," : "") << recordOfAction[action];
+    for (size_t action = 0; action < recordOfAction.size(); ++action)
+        actions << (action ? "," : "") << recordOfAction[action];
     actions << "]\"]}";
 
     pack.add("Kivodata/ANIMATION_DATA_CAT.kivo", body.animations.bytes);

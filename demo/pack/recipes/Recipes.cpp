@@ -36,7 +36,8 @@ const Design sweet("sweet", [](Canvas& c, const Words& words) {
     const double x = c.width() / 2., y = c.height() / 2.;
     c.placed(x, y, c.width() / 106., -14, [&] {
         for (const double side : {-1., 1.}) {
-            c.shape({{side * 26, 0}, {side * 46, -19}, {side * 42, -6}, {side * 47, 3}, {side * 41, 9}, {side * 44, 20}});
+            c.shape(
+                {{side * 26, 0}, {side * 46, -19}, {side * 42, -6}, {side * 47, 3}, {side * 41, 9}, {side * 44, 20}});
             c.fill(ink.light(0.3), ink).outline(ink::walnut, 3);
         }
         c.oval(0, 0, 33, 28).fill(ink.light(0.5), ink).outline(ink::walnut, 3);

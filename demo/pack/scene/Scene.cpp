@@ -104,7 +104,9 @@ constexpr MapEffect kMapEffects[] = {
 void flag(Canvas& c, const std::string& name, const char* icon) {
     const Ink cloth = name == "FlagDisable" ? ink::stone : name == "FlagSelect" ? ink::honey : ink::tomato;
     c.oval(34, 90, 24, 5).fill(ink::cocoa.clear(0.25));
-    c.path("M 38 10 Q 64 2 90 12 L 84 32 L 90 52 Q 64 42 38 52 Z").fill(cloth.light(0.25), cloth).outline(ink::walnut, 3);
+    c.path("M 38 10 Q 64 2 90 12 L 84 32 L 90 52 Q 64 42 38 52 Z")
+        .fill(cloth.light(0.25), cloth)
+        .outline(ink::walnut, 3);
     c.box(31, 6, 8, 84, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 2.5);
     drawIcon(c, icon, 61, 30, 26);
 }

@@ -45,8 +45,10 @@ void blossom(Canvas& c, double x, double y, Ink ink) {
 Entrance gardenDoor() {
     return {ink::leaf, ink::tomato,
             [](Canvas& c) {
-                for (int i = 0; i < 5; ++i) c.oval(3 + i * 9.6, -doorHeight - 10 + i % 2 * 3, 6, 4.6).fill(ink::leaf.light(0.1), ink::forest);
-                for (int i = 0; i < 4; ++i) blossom(c, 6 + i * 10.6, -doorHeight - 9 + i % 2 * 3, i % 2 ? ink::rose : ink::white);
+                for (int i = 0; i < 5; ++i)
+                    c.oval(3 + i * 9.6, -doorHeight - 10 + i % 2 * 3, 6, 4.6).fill(ink::leaf.light(0.1), ink::forest);
+                for (int i = 0; i < 4; ++i)
+                    blossom(c, 6 + i * 10.6, -doorHeight - 9 + i % 2 * 3, i % 2 ? ink::rose : ink::white);
             },
             [](Canvas& c, double x) {
                 for (int i = 0; i < 8; ++i) {
@@ -140,7 +142,8 @@ const Picture counters[] = {
      [](Canvas& c) {
          counter(c, ink::stone, ink::milk, ink::white, ink::sea);
          c.onFace(Cell(c).at(0.98, 0.82, 5), 0.5, [&] {  // the veins of the marble
-             for (const double x : {5., 18., 31.}) c.shape({{x, -26}, {x + 3, -18}, {x + 1, -12}, {x + 6, -4}}).outline(ink::slate.clear(0.45), 1.1);
+             for (const double x : {5., 18., 31.})
+                 c.shape({{x, -26}, {x + 3, -18}, {x + 1, -12}, {x + 6, -4}}).outline(ink::slate.clear(0.45), 1.1);
          });
      }},
     {"/Furniture/Furniture45202", 88, 110,
@@ -215,7 +218,8 @@ const Part staircase([](Pack& pack) {
             icon.paste(canvas, 44 + 44 * (cellsUp - cellsBack), kHeight - 22 * (cellsUp + cellsBack) - height);
         });
     }
-    for (const char* folder : {"/Icon_Resources/Furniture/", "/Icon/"}) pack.add(folder + std::string("FurnitureIcon35000.png"), icon);
+    for (const char* folder : {"/Icon_Resources/Furniture/", "/Icon/"})
+        pack.add(folder + std::string("FurnitureIcon35000.png"), icon);
 });
 const Picture stairsFront("/Furniture/Furniture35000F", 88, 100, [](Canvas& c) {
     const Cell cell(c);

@@ -103,7 +103,9 @@ void shore(Canvas& c) {
     constexpr Spot corner{1320, 418};                // the farm's back corner
     constexpr double length = 1500, wide = 40;       // cells: further than the picture
     // So far along the farm's edge, and so many cells away from it.
-    const auto at = [&](double along, double away) { return Spot{corner.x + along + 44 * away, corner.y + along / 2 - 22 * away}; };
+    const auto at = [&](double along, double away) {
+        return Spot{corner.x + along + 44 * away, corner.y + along / 2 - 22 * away};
+    };
     const auto from = [&](double away) -> Canvas& {
         return c.shape({at(-length, away), at(length, away), at(length, wide), at(-length, wide)});
     };
@@ -113,7 +115,8 @@ void shore(Canvas& c) {
     for (int i = 0; i < 200; ++i) {                  // ripples; multiples of these two fall evenly
         const auto part = [i](double step) { return i * step - std::floor(i * step); };
         const Spot ripple = at((2 * part(0.754878) - 1) * length, 1.4 + part(0.569840) * (wide - 2));
-        c.placed(ripple.x, ripple.y, 1, 0, [&] { c.path("M -20 0 Q -10 -7 0 0 Q 10 7 20 0").outline(ink::white.clear(0.7), 2.4); });
+        c.placed(ripple.x, ripple.y, 1, 0,
+                 [&] { c.path("M -20 0 Q -10 -7 0 0 Q 10 7 20 0").outline(ink::white.clear(0.7), 2.4); });
     }
 }
 
@@ -133,7 +136,8 @@ void addFarm(Sheet& sheet, std::initializer_list<std::pair<int, int>> pieces) {
             }
             sheet.frame({name}, farmWidth, farmHeight, [number](Canvas& c) {
                 field(c);
-                c.placed(-farmWidth * (number % farmAcross), -farmHeight * (farmUp - 1 - number / farmAcross), 1, 0, [&] { shore(c); });
+                c.placed(-farmWidth * (number % farmAcross), -farmHeight * (farmUp - 1 - number / farmAcross), 1, 0,
+                         [&] { shore(c); });
             });
         }
     if (!plain.empty()) sheet.frame(plain, farmWidth, farmHeight, field);

@@ -1,5 +1,5 @@
-// What people ride: bicycles, and the cars that stop at the shop's window, with their drivers. All look to the left; the
-// game mirrors them. A strip has what is behind the rider first, in five views, and then what is before him.
+// What people ride: bicycles, and the cars that stop at the shop's window, with their drivers. All look to the left;
+// the game mirrors them. A strip has what is behind the rider first, in five views, and then what is before him.
 #include <string>
 
 #include "pack/Canvas.h"
@@ -60,14 +60,17 @@ void slantedCar(Canvas& c, const Car& car, bool away) {
     // The end that shows: lamps, and a number or a grille.
     const double front = away ? 0.5 : -0.5;
     c.onFace(at(half, away ? side : -side, sill), front, [&] {
-        for (const double x : {5., 27.}) c.oval(x, -16, 4, 4).fill(away ? ink::tomato : ink::butter).outline(ink::line, 1.4);
+        for (const double x : {5., 27.})
+            c.oval(x, -16, 4, 4).fill(away ? ink::tomato : ink::butter).outline(ink::line, 1.4);
         c.box(10.5, -12, 11, 7, 2).fill(ink::milk).outline(ink::line, 1.2);
     });
     const double in = side - 0.07, low = -seats, high = seats;
     const Spot left = away ? at(low, in, rim) : at(high, -in, rim), near = at(high, in, rim),
                right = away ? at(high, -in, rim) : at(low, in, rim);
     c.shape({at(low, -in, rim), left, near, right}).fill(ink::walnut.dark(0.2)).outline(ink::line, 1.6);
-    const auto windscreen = [&] { glass(c, at(away ? low - 0.08 : high + 0.08, -in, rim), at(away ? low - 0.08 : high + 0.08, in, rim), 22); };
+    const auto windscreen = [&] {
+        glass(c, at(away ? low - 0.08 : high + 0.08, -in, rim), at(away ? low - 0.08 : high + 0.08, in, rim), 22);
+    };
     if (away) windscreen();
     behindRim(c, left, near, right, [&] { drawPerson(c, lookOf(car.driver), away ? 3 : 1, middle, soles + 14, 1); });
     if (!away) windscreen();
@@ -84,7 +87,9 @@ void straightCar(Canvas& c, const Car& car, int view) {
               [&] { drawPerson(c, lookOf(car.driver), view, middle + (isSide ? 8 : 0), soles + 12, 1); });
     if (!isSide)
         for (const double x : {-24., 24.}) wheel(c, middle + x, low + 1, 9, 0.6);
-    c.box(middle - half, top, 2 * half, low - top, 11).fill(car.paint.light(0.3), car.paint.dark(0.1)).outline(ink::line, 2);
+    c.box(middle - half, top, 2 * half, low - top, 11)
+        .fill(car.paint.light(0.3), car.paint.dark(0.1))
+        .outline(ink::line, 2);
     c.box(middle - half + 7, top + 4, 2 * half - 14, 3, 1.5).fill(Ink(0xFFFFFF, 0.45));
     if (isSide) {
         for (const double x : {-33., 33.}) wheel(c, middle + x, low + 1, 10.5);
@@ -120,10 +125,14 @@ void frameAndWheels(Canvas& c, Ink paint) {
         c.oval(x, -13, 13, 13).outline(ink::line, 4).outline(ink::slate, 1.8);
         c.oval(x, -13, 2, 2).fill(ink::line);
     }
-    c.path("M 21 -13 L 2 -12 L 9 -30 Z M 2 -12 L -14 -32 L 9 -30 M -21 -13 L -14 -38").outline(ink::line, 5.4).outline(paint, 3);
+    c.path("M 21 -13 L 2 -12 L 9 -30 Z M 2 -12 L -14 -32 L 9 -30 M -21 -13 L -14 -38")
+        .outline(ink::line, 5.4)
+        .outline(paint, 3);
     c.box(3, -36, 13, 5, 2.5).fill(ink::walnut).outline(ink::line, 1.2);
     c.path("M -14 -38 L -8 -41").outline(ink::line, 4);
-    c.shape({{-31, -40}, {-17, -40}, {-19, -29}, {-29, -29}}).fill(ink::wood.light(0.2), ink::oak).outline(ink::line, 1.5);
+    c.shape({{-31, -40}, {-17, -40}, {-19, -29}, {-29, -29}})
+        .fill(ink::wood.light(0.2), ink::oak)
+        .outline(ink::line, 1.5);
 }
 
 void endOn(Canvas& c, Ink paint) {

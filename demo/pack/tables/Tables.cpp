@@ -28,7 +28,9 @@ void festivalTable(Canvas& c, Half half) {
     const Spot middle = Cell(c).at(half == kNear ? 0.3 : 0.7, 0.5, 29);
     c.placed(middle.x, middle.y, 1, 0, [&] {  // a candle on each plate
         c.box(-2.4, -13, 4.8, 13, 1.5).fill(ink::white, ink::rose).outline(ink::walnut, 1.1);
-        c.path("M 0 -21 C 4 -16 2.6 -13.6 0 -13.6 C -2.6 -13.6 -4 -16 0 -21 Z").fill(ink::butter, ink::orange).outline(ink::walnut, 0.9);
+        c.path("M 0 -21 C 4 -16 2.6 -13.6 0 -13.6 C -2.6 -13.6 -4 -16 0 -21 Z")
+            .fill(ink::butter, ink::orange)
+            .outline(ink::walnut, 0.9);
     });
 }
 

@@ -10,8 +10,9 @@ namespace {
 
 // Points with its first finger, whose tip is the origin.
 void drawHand(Canvas& c) {
-    c.path("M -6 4 Q 0 -6 6 4 L 6 26 Q 24 24 26 34 L 25 48 Q 22 60 10 60 L 0 60 Q -8 58 -12 48 L -20 36 Q -20 28 -12 30 L "
-           "-6 36 Z")
+    c.path(
+         "M -6 4 Q 0 -6 6 4 L 6 26 Q 24 24 26 34 L 25 48 Q 22 60 10 60 L 0 60 Q -8 58 -12 48 L -20 36 Q -20 28 -12 30 L "
+         "-6 36 Z")
         .fill(ink::skin.light(), ink::skin)
         .outline(ink::line, 2.5);
     c.path("M 12 27 L 12 36 M 19 28 L 19 37").outline(ink::line, 2);

@@ -61,7 +61,13 @@ constexpr int kOverLegs = 11;
 void drawShorts(Canvas& c, Ink ink, int view) {
     constexpr double kWaists[] = {11, 10, 8.5, 10, 11}, kHems[] = {13, 11.5, 8.5, 11.5, 13};
     const double waist = kWaists[view], hem = kHems[view], inside = view == 2 ? 0 : 1.5;
-    c.shape({{16 - waist, 14}, {16 + waist, 14}, {16 + hem, 35}, {16 + inside, 35}, {16, 27}, {16 - inside, 35}, {16 - hem, 35}});
+    c.shape({{16 - waist, 14},
+             {16 + waist, 14},
+             {16 + hem, 35},
+             {16 + inside, 35},
+             {16, 27},
+             {16 - inside, 35},
+             {16 - hem, 35}});
     c.fill(ink.light(0.1), ink).outline(rim, 1.8);
 }
 
@@ -195,8 +201,14 @@ const Part icons([](Pack& pack) {
         const Box box = boxOf(one);
         const bool isTop = one.kind == torsoKind, isInOne = isTop && one.type >= kFirstInOne && one.type < kFirstLooks;
         // Most of a head's frame is empty, and sleeves lie beside that of a top.
-        const double left = one.kind == glassesKind ? 7 : isTop ? -7 : 0, top = one.kind == glassesKind ? 16 : isShorts(one) ? 12 : 0;
-        const double wide = box.width - 2 * left, high = one.kind == glassesKind ? 16 : one.kind == hatKind ? box.height / 2. : one.kind == legKind ? 25 : isInOne ? 46 : isShorts(one) ? 25 : box.height;
+        const bool isGlasses = one.kind == glassesKind;
+        const double left = isGlasses ? 7 : isTop ? -7 : 0, top = isGlasses ? 16 : isShorts(one) ? 12 : 0;
+        double high = box.height;
+        if (isGlasses) high = 16;
+        else if (one.kind == hatKind) high = box.height / 2.;
+        else if (isInOne) high = 46;
+        else if (one.kind == legKind || isShorts(one)) high = 25;
+        const double wide = box.width - 2 * left;
         const double scale = (kSize - 12) / std::max(wide, high);
         Canvas icon(kSize, kSize);
         icon.placed((kSize - wide * scale) / 2, (kSize - high * scale) / 2, scale, 0, [&] {

@@ -31,11 +31,14 @@ void tree(Canvas& c, double x, double y, double size, Ink ink) {
 void mill(Canvas& c) {
     const auto [x, y] = up(430, 560);
     c.oval(x, y, 90, 20).fill(ink::forest.clear(0.3));
-    c.shape({{x - 58, y}, {x - 38, y - 170}, {x + 38, y - 170}, {x + 58, y}}).fill(ink::milk, ink::cream).outline(ink::walnut, 4);
+    c.shape({{x - 58, y}, {x - 38, y - 170}, {x + 38, y - 170}, {x + 58, y}})
+        .fill(ink::milk, ink::cream)
+        .outline(ink::walnut, 4);
     c.shape({{x - 48, y - 166}, {x, y - 226}, {x + 48, y - 166}}).fill(ink::tomato).outline(ink::walnut, 4);
     c.box(x - 16, y - 50, 32, 50, 14).fill(ink::oak).outline(ink::walnut, 3);
     for (const double turn : {25., 115., 205., 295.})
-        c.placed(x, y - 160, 1, turn, [&] { c.box(-12, -128, 24, 122, 5).fill(ink::white, ink::stone).outline(ink::walnut, 3); });
+        c.placed(x, y - 160, 1, turn,
+                 [&] { c.box(-12, -128, 24, 122, 5).fill(ink::white, ink::stone).outline(ink::walnut, 3); });
 }
 
 void jar(Canvas& c) {
@@ -64,9 +67,12 @@ const Part worldMap([](Pack& pack) {
     Canvas c(wide, high);
     c.box(0, 0, wide, high).fill(ink::grass.light(0.35), ink::grass.light(0.1));
     for (int i = 0; i < 90; ++i)
-        c.oval(std::fmod(i * 397., wide), std::fmod(i * 263., high), 60 + i * 37 % 80, 26 + i * 17 % 30).fill(ink::leaf.clear(0.12));
+        c.oval(std::fmod(i * 397., wide), std::fmod(i * 263., high), 60 + i * 37 % 80, 26 + i * 17 % 30)
+            .fill(ink::leaf.clear(0.12));
     // A river of milk from the hills.
-    c.path("M 1240 -20 C 1180 260 1340 420 1260 640 C 1190 840 900 820 820 1170").outline(ink::sea.light(0.3), 74).outline(ink::sky.light(0.25), 62);
+    c.path("M 1240 -20 C 1180 260 1340 420 1260 640 C 1190 840 900 820 820 1170")
+        .outline(ink::sea.light(0.3), 74)
+        .outline(ink::sky.light(0.25), 62);
     c.path("M 1240 -20 C 1180 260 1340 420 1260 640 C 1190 840 900 820 820 1170").outline(ink::white.clear(0.5), 6);
     mill(c);
     jar(c);
@@ -75,13 +81,24 @@ const Part worldMap([](Pack& pack) {
         for (size_t i = 1; i < path.size(); ++i) {
             const double dx = path[i].x - path[i - 1].x, dy = path[i].y - path[i - 1].y, length = std::hypot(dx, dy);
             for (double at = 0; at < length; at += 30)
-                c.oval(path[i - 1].x + dx * at / length, path[i - 1].y + dy * at / length, 11, 7).fill(ink::cream).outline(ink::oak.clear(0.5), 2);
+                c.oval(path[i - 1].x + dx * at / length, path[i - 1].y + dy * at / length, 11, 7)
+                    .fill(ink::cream)
+                    .outline(ink::oak.clear(0.5), 2);
         }
     for (int i = 0; i < 26; ++i) {
         const double x = 70 + std::fmod(i * 151., 620), y = 470 + std::fmod(i * 97., 560);
-        if (std::abs(x - 430) > 90 || y > 660) tree(c, x, y, 0.75 + i % 3 * 0.12, i % 2 ? ink::leaf : ink::forest.light(0.15));
+        if (std::abs(x - 430) > 90 || y > 660)
+            tree(c, x, y, 0.75 + i % 3 * 0.12, i % 2 ? ink::leaf : ink::forest.light(0.15));
     }
-    for (const auto& [x, y] : {Spot{1460, 120}, {1700, 200}, {1900, 160}, {1960, 420}, {1880, 900}, {1600, 1010}, {1360, 1040}, {790, 290}, {620, 220}})
+    for (const auto& [x, y] : {Spot{1460, 120},
+                               {1700, 200},
+                               {1900, 160},
+                               {1960, 420},
+                               {1880, 900},
+                               {1600, 1010},
+                               {1360, 1040},
+                               {790, 290},
+                               {620, 220}})
         tree(c, x, y, 0.9, ink::mint.dark(0.12));
     pack.add("WorldMap/WorldMap.jpg", c);
 });
@@ -99,9 +116,12 @@ const Picture story{"UI_Resources_brask/Image_World/place_story", 600, 720, [](C
     for (const double y : {54., 458.}) c.box(40, y, 520, 3).fill(ink::oak);
 }};
 
-const Picture worried{"UI_Resources_Q/Image_World/character_level_1", 76, 76, [](Canvas& c) { face(c, ink::tomato, "M 26 54 Q 38 44 50 54"); }};
-const Picture calm{"UI_Resources_Q/Image_World/character_level_2", 76, 76, [](Canvas& c) { face(c, ink::butter, "M 27 50 L 49 50"); }};
-const Picture happy{"UI_Resources_Q/Image_World/character_level_3", 76, 76, [](Canvas& c) { face(c, ink::mint, "M 24 46 Q 38 62 52 46"); }};
+const Picture worried{"UI_Resources_Q/Image_World/character_level_1", 76, 76,
+                      [](Canvas& c) { face(c, ink::tomato, "M 26 54 Q 38 44 50 54"); }};
+const Picture calm{"UI_Resources_Q/Image_World/character_level_2", 76, 76,
+                   [](Canvas& c) { face(c, ink::butter, "M 27 50 L 49 50"); }};
+const Picture happy{"UI_Resources_Q/Image_World/character_level_3", 76, 76,
+                    [](Canvas& c) { face(c, ink::mint, "M 24 46 Q 38 62 52 46"); }};
 
 // Around a reward: how sure it is.
 void ring(Canvas& c, Ink ink) { c.oval(39, 39, 32, 32).outline(ink, 9); }

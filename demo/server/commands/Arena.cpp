@@ -13,7 +13,9 @@ namespace {
 constexpr int firstScore = 1000, priceOfFight = 2, priceOfOpponents = 10;   // in gems
 
 Value& arena(Player& player) { return player.more["arena"]; }
-int64_t score(Player& player) { return arena(player).isMember("score") ? numberOf(arena(player)["score"]) : firstScore; }
+int64_t score(Player& player) {
+    return arena(player).isMember("score") ? numberOf(arena(player)["score"]) : firstScore;
+}
 
 int64_t nextPoint(Call& call) { return call.player.nextArenaPoint(call.now); }
 
@@ -21,7 +23,8 @@ void payForFight(Call& call, bool withGems) {
     nextPoint(call);
     if (withGems) return call.pay("cash", priceOfFight);
     call.pay("pvpap", 1);
-    if (numberOf(arena(call.player)["nextPoint"]) == 0) arena(call.player)["nextPoint"] = call.now + Player::kArenaRecharge;
+    if (numberOf(arena(call.player)["nextPoint"]) == 0)
+        arena(call.player)["nextPoint"] = call.now + Player::kArenaRecharge;
 }
 
 // --- Who is how good
@@ -36,12 +39,15 @@ std::span<const Neighbour> fighters() { return std::span(everybody()).subspan(1)
 std::vector<Place> ranking(Call& call) {
     std::vector<Place> all{{call.player.id, score(call.player), numberOf(arena(call.player)["won"]),
                             numberOf(arena(call.player)["lost"]), call.player.name}};
-    for (const Neighbour& n : fighters()) all.push_back({n.id, 800 + 45 * n.level, 3 * n.level, 2 * n.level + 1, n.name});
+    for (const Neighbour& n : fighters())
+        all.push_back({n.id, 800 + 45 * n.level, 3 * n.level, 2 * n.level + 1, n.name});
     std::ranges::stable_sort(all, std::ranges::greater{}, &Place::score);
     return all;
 }
 
-int64_t placeOf(const std::vector<Place>& all, int64_t id) { return std::ranges::find(all, id, &Place::id) - all.begin() + 1; }
+int64_t placeOf(const std::vector<Place>& all, int64_t id) {
+    return std::ranges::find(all, id, &Place::id) - all.begin() + 1;
+}
 
 // Up to the twelfth tier the score decides, above it the place.
 const TableRow& tierOf(Call& call, int64_t points, int64_t place) {
@@ -76,7 +82,8 @@ Value takePrize(Call& call) {
     const TableRow& tier = call.needRow("PVP_RankInfo", {{"No", numberOf(prize)}});
     const auto kinds = tier.numbers("Reward_kind"), amounts = tier.numbers("Reward_qty");
     for (size_t i = 0; i < std::min(kinds.size(), amounts.size()); ++i)
-        sendPost(call, kinds[i], std::to_string(amounts[i]), "The week in the arena", "Well fought, and nobody was hurt.");
+        sendPost(call, kinds[i], std::to_string(amounts[i]), "The week in the arena",
+                 "Well fought, and nobody was hurt.");
     prize = Value();
     return list();
 }
@@ -149,19 +156,22 @@ Value opponents(Call& call) {
     Value rows = list();
     constexpr int64_t easier = 3;   // levels: whom he is likely to beat comes first
     std::vector<Neighbour> opponents(fighters().begin(), fighters().end());
-    std::ranges::stable_sort(opponents, {}, [&](const Neighbour& n) { return std::abs(n.level + easier - call.player["level"]); });
+    std::ranges::stable_sort(opponents, {},
+                             [&](const Neighbour& n) { return std::abs(n.level + easier - call.player["level"]); });
     const size_t first = static_cast<size_t>(numberOf(round)) * shown % opponents.size();
     const auto page = std::span(opponents).subspan(first, std::min(shown, opponents.size() - first));
     for (const Neighbour& n : opponents)   // who was left in the middle of a fight has to hear of its end
-        if (numberOf(states[std::to_string(n.id)]) == fighting && std::ranges::find(page, n.id, &Neighbour::id) == page.end()) page.back() = n;
+        if (numberOf(states[std::to_string(n.id)]) == fighting &&
+            std::ranges::find(page, n.id, &Neighbour::id) == page.end())
+            page.back() = n;
     for (const Neighbour& n : page)
         rows.append(list(n.id, n.name, n.level, n.id, "", all[static_cast<size_t>(placeOf(all, n.id) - 1)].score,
                          numberOf(states[std::to_string(n.id)]), placeOf(all, n.id)));
     return rows;
 }
 
-// Four heroes of their level; those of Honey come late. [slot, hero, key, level, gear [1, piece], skills, awakened, enchant, broken limits]; the
-// first numbers are texts.
+// Four heroes of their level; those of Honey come late. [slot, hero, key, level, gear [1, piece], skills, awakened,
+// enchant, broken limits]; the first numbers are texts.
 Value deckOf(Call& call) {
     const Neighbour& host = needNeighbour(call, call.number(0));
     Value heroes = list(), gear = list();
@@ -172,7 +182,8 @@ Value deckOf(Call& call) {
         const int grade = hasHoney ? 4 : std::clamp(host.level / 8 + 1, 2, 3);
         heroes.append(list(slot, std::to_string(10 * no + grade), std::to_string(key), std::to_string(host.level),
                            list(list(1, slot + 1)), skillsAt(host.level), 0, 0, 0));
-        gear.append(list(std::to_string(slot + 1), std::to_string(200 + 10 * (slot + 1) + std::min(host.level / 8 + 1, 6)), "0"));
+        gear.append(list(std::to_string(slot + 1),
+                         std::to_string(200 + 10 * (slot + 1) + std::min(host.level / 8 + 1, 6)), "0"));
     }
     return list(1, heroes, gear);
 }
@@ -211,7 +222,8 @@ Value endFight(Call& call) {
 
 Value best(Call& call) {
     Value rows = list();
-    for (const Place& one : ranking(call)) rows.append(list(one.id, one.id, one.score, one.won, one.lost, one.name, ""));
+    for (const Place& one : ranking(call))
+        rows.append(list(one.id, one.id, one.score, one.won, one.lost, one.name, ""));
     return rows;
 }
 

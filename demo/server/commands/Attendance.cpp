@@ -10,8 +10,9 @@ struct Board {
     int64_t table;
     const char *title, *firstDay;
 };
-constexpr Board boards[] = {{"attendance", 1, "A gift a day", "Come again tomorrow: the next one waits."},
-                            {"firstWeek", 2, "Welcome week", "SPARKLE is a coupon: tap Coupon in the Options, and type it."}};
+constexpr Board boards[] = {
+    {"attendance", 1, "A gift a day", "Come again tomorrow: the next one waits."},
+    {"firstWeek", 2, "Welcome week", "SPARKLE is a coupon: tap Coupon in the Options, and type it."}};
 
 int64_t length(Call& call, int64_t table) {
     int64_t days = 0;

@@ -10,8 +10,8 @@ namespace {
 
 constexpr int64_t passPrice = 200, passDays = 3, fightTime = 120;
 
-// {"cleared": {"group_stage": {times, deck}}, "run": {group, stage, start, deck, fought}, "passes": {group: until}, "visits": {...},
-// "deck": the last one}
+// {"cleared": {"group_stage": {times, deck}}, "run": {group, stage, start, deck, fought}, "passes": {group: until},
+// "visits": {...}, "deck": the last one}
 Value& daily(Player& player) { return player.more["daily"]; }
 
 std::string nameOf(int64_t group, int64_t stage) { return std::to_string(group) + "_" + std::to_string(stage); }
@@ -128,13 +128,14 @@ Value settled(Call& call, const Value& heroes, const Value& rewards) {
     return data;
 }
 
-// After the fight heroes stay away until their time is over, or until somebody pays for it. A run that nobody has watched
-// is fought and settled at once.
+// After the fight heroes stay away until their time is over, or until somebody pays for it. A run that nobody has
+// watched is fought and settled at once.
 Value complete(Call& call) {
     const int64_t group = call.number(1), stage = call.number(2), hurry = call.number(5);
     const bool won = call.number(3) != 0, settles = call.number(4) != 0;
     const Value run = daily(call.player)["run"];
-    if (!run.isObject() || run["group"] != group || run["stage"] != stage) return settled(call, list(), list());   // it was before
+    if (!run.isObject() || run["group"] != group || run["stage"] != stage)
+        return settled(call, list(), list());  // it was before
     const bool isOver = numberOf(run["start"]) + fightTime <= call.now, isFought = numberOf(run["fought"]) != 0;
     call.need(hurry >= 0 && (!settles || hurry > 0 || !won || isOver));
     call.pay("cash", hurry);

@@ -110,8 +110,8 @@ Value attack(Call& call) {
     return list(list(id, running["end"]), call.player.inventory);
 }
 
-// The game has drawn what was found: each thing [code, number, -] must lie in the dungeon's box, and a pet at most doubles
-// the money.
+// The game has drawn what was found: each thing [code, number, -] must lie in the dungeon's box, and a pet at most
+// doubles the money.
 void payFinds(Call& call, const TableRow& row, int64_t gold, int64_t exp, const Value& finds, int64_t runs) {
     constexpr int mostFinds = 20, foundGear = 3;
     call.need(gold >= 0 && gold <= 2 * runs * row.number("Gold") && exp >= 0 && exp <= 2 * runs * row.number("EXP"));
@@ -221,11 +221,17 @@ const Commands dungeons{
     {"battlezone_list", worldMap},
     {"battlezone_open", {Is::rows}, open},
     {"battlezone_s_slotup", {Is::number, Is::amount}, openSlot},
-    {"battlezone_go", {Is::number, Is::number, Is::number, Is::number, Is::rows, Is::amount, Is::flag, Is::flag, Is::number}, attack},
-    {"battlezone_complete", {Is::number, Is::amount, Is::amount, Is::rows, Is::flag, Is::number, Is::flag, Is::count, Is::count, Is::text}, complete},
+    {"battlezone_go",
+     {Is::number, Is::number, Is::number, Is::number, Is::rows, Is::amount, Is::flag, Is::flag, Is::number},
+     attack},
+    {"battlezone_complete",
+     {Is::number, Is::amount, Is::amount, Is::rows, Is::flag, Is::number, Is::flag, Is::count, Is::count, Is::text},
+     complete},
     {"battlezone_end", {Is::number, Is::flag}, end},
     {"battlezone_view", noted},
-    {"conquest", {Is::number, Is::rows, Is::amount, Is::amount, Is::rows, Is::text, Is::count, Is::count, Is::count, Is::count}, sweep},
+    {"conquest",
+     {Is::number, Is::rows, Is::amount, Is::amount, Is::rows, Is::text, Is::count, Is::count, Is::count, Is::count},
+     sweep},
     {"party_reward", [](Call& call) { return call.player.inventory; }},
 };
 

@@ -29,8 +29,8 @@ Value redeemPartyCode(Call& call) {
     return 1;
 }
 
-// --- The bonus for spending cash: three rewards, one after another. It runs while it has an end; then it is locked until
-// the player buys cash.
+// --- The bonus for spending cash: three rewards, one after another. It runs while it has an end; then it is locked
+// until the player buys cash.
 
 Value spendingBonus(Call& call) {
     const Value& bonus = call.player.more["spending"];

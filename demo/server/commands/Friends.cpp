@@ -285,7 +285,8 @@ Value thankRecommender(Call& call) {
     return list();
 }
 
-// --- Invitations by messenger: so many were sent, so many of the invited have come, and up to which goal each was rewarded
+// --- Invitations by messenger: so many were sent, so many of the invited have come, and up to which goal each was
+// rewarded
 
 struct Goal {
     int64_t friends, gems;
@@ -345,7 +346,8 @@ Value invitationReward(Call& call) {
 // One reward for each goal of friends made, and of friends invited.
 Value goalReward(Call& call) {
     constexpr int64_t goals[] = {20, 40, 60, 5, 10, 15, 20, 30, 40}, last = std::size(goals), firstInvited = 4;
-    const int64_t step = call.number(1), gems = step < firstInvited ? 5 : step - firstInvited + 1;  // as the list of goals says
+    const int64_t step = call.number(1),
+                  gems = step < firstInvited ? 5 : step - firstInvited + 1;  // as the list of goals says
     call.need(step >= 1 && step <= last);
     const auto isFriendOfHis = [&](const Neighbour& n) { return n.id != mina && isFriend(call.player, n); };
     const int64_t count = step < firstInvited ? std::ranges::count_if(everybody(), isFriendOfHis)
@@ -363,13 +365,17 @@ const Commands social{
     {"delfriend", {Is::person}, removeFriend},
     {"getaddedfriends", requests},
     {"findnickname", {Is::text}, findByName},
-    {"setfavoritefriend", {Is::person}, [](Call& call) {
+    {"setfavoritefriend",
+     {Is::person},
+     [](Call& call) {
          notes(call.player, needNeighbour(call, call.number(1)))["favourite"] = numberOf(call.request["rdata2"][1]);
          return list();
      }},
     {"friend_block_list", shutOut},
     {"friend_block", {Is::person, Is::flag}, changeShutOut},
-    {"friend_block_check", {Is::person}, [](Call& call) { return Value(needNeighbour(call, call.number(1)).name == "Knut" ? 1 : 0); }},
+    {"friend_block_check",
+     {Is::person},
+     [](Call& call) { return Value(needNeighbour(call, call.number(1)).name == "Knut" ? 1 : 0); }},
     {"friendrefresh", refresh},
     {"fvisit", {Is::person}, visit},
     {"fallclean", {Is::person}, clean},
@@ -389,7 +395,9 @@ const Commands social{
     {"invite_reward_info", invitations},
     {"invite_reward", {Is::number, Is::text}, invitationReward},
     {"invite_success_reward", [](Call& call) { return reward(call, comeGoals, "come"); }},
-    {"setinvitefriend", {Is::text}, [](Call& call) {
+    {"setinvitefriend",
+     {Is::text},
+     [](Call& call) {
          noteInvitation(call, call.text(1));
          return list(0, 0, 0);
      }},

@@ -288,7 +288,8 @@ const Commands guild{
     {"guildsearch", search},
     {"guildjoin", {Is::number}, join},
     {"guildout", {Is::number}, leave},
-    {"guildjoininglist", [](Call& call) { return withPhotos(call, needGuild(call, call.number(0))["applicants"], 0, 2); }},
+    {"guildjoininglist",
+     [](Call& call) { return withPhotos(call, needGuild(call, call.number(0))["applicants"], 0, 2); }},
     {"guildjoincheck", {Is::number, Is::person, Is::flag}, answerApplicant},
     {"guildmemberstatus", {Is::number, Is::person, Is::number}, changeMember},
     {"guildedit", {Is::number, Is::text, Is::number, Is::number, Is::text}, edit},
@@ -296,7 +297,8 @@ const Commands guild{
     {"guildvotecancel", {Is::number}, cancelVote},
     {"guildvote", {Is::number, Is::flag}, vote},
     {"guildvoteresult", [](Call& call) { return votesIn(needGuild(call, call.number(0)), call.now); }},
-    {"guildhistorylist", [](Call& call) {
+    {"guildhistorylist",
+     [](Call& call) {
          const Value& guild = needGuild(call, call.number(0));
          return list(withPhotos(call, guild["history"], 5, 4), guild["everHistory"]);
      }},

@@ -141,7 +141,8 @@ Value complete(Call& call) {
     const int64_t state = numberOf(one[rentState]), reward = call.number(2);
     call.need(state == refused || ends(call, one) <= call.now);
     int64_t found = -1;
-    if (state != refused) call.player.more["rentals"]["quietUntil"] = call.now + lasting(call);  // nobody asks again at once
+    if (state != refused)
+        call.player.more["rentals"]["quietUntil"] = call.now + lasting(call);  // nobody asks again at once
     if (state >= lent) {
         const int64_t share = call.player["level"] + 1;   // less than a fight of his own brings
         call.player["gold"] += 60 * share;

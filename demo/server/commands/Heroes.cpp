@@ -218,7 +218,8 @@ Value draw(Call& call, int64_t draws, int64_t type, bool isFree, int shownOnlyAt
     return drawn;
 }
 
-// The tutorial's first draw is a present: somebody who can have a place in the shop, and for whom the first dungeon is made.
+// The tutorial's first draw is a present: somebody who can have a place in the shop, and for whom the first dungeon is
+// made.
 Value randomDraw(Call& call) {
     constexpr int shownOnly = 13;
     constexpr int64_t recruited = 21;
@@ -281,7 +282,8 @@ const Commands heroes{
     {"sol_collect", collected},
     {"get_merc_info", describeHero},
     {"equipmentget", {Is::number, Is::flag, Is::number}, getGear},
-    {"equipment_list", [](Call& call) { return call.player.more["gear"].isArray() ? call.player.more["gear"] : list(); }},
+    {"equipment_list",
+     [](Call& call) { return call.player.more["gear"].isArray() ? call.player.more["gear"] : list(); }},
     {"boxlistdata", boxes},
     {"randombuy", {Is::count, Is::number, Is::gift}, randomDraw},
     {"premium_gacha_list", premiumOffers},

@@ -93,7 +93,9 @@ const Commands inventory{
     {"setinventoryitem", {Is::number, Is::number, Is::count}, receive},
     {"ordermtrlsell", {Is::keys, Is::count}, sell},
     {"buy_invengrade", {Is::flag}, [](Call& call) { return extend(call, "inven_grade", "inventory_extendtable"); }},
-    {"buy_equipinvengrade", {Is::flag}, [](Call& call) { return extend(call, "equipinven_grade", "gear_extendtable"); }},
+    {"buy_equipinvengrade",
+     {Is::flag},
+     [](Call& call) { return extend(call, "equipinven_grade", "gear_extendtable"); }},
     {"item_mix", {Is::number, Is::count}, mix},
 };
 

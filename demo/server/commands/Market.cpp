@@ -61,8 +61,9 @@ int64_t batchOf(int64_t now) { return now / (2 * 3600); }
 
 const TableRow& recipeOf(Call& call, int64_t item) { return call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}}); }
 
-// What a neighbour has heard that the player needs, and some of what he bakes best. Every two hours he has something else,
-// and what the player bought is there again. He asks for twice what a stand brings, so that no order pays for what was bought.
+// What a neighbour has heard that the player needs, and some of what he bakes best. Every two hours he has something
+// else, and what the player bought is there again. He asks for twice what a stand brings, so that no order pays for
+// what was bought.
 Value offersOf(Call& call, const Neighbour& host) {
     constexpr int64_t few = 5, fromHisOven = 3, dearer = 2;
     const int64_t batch = batchOf(call.now);
@@ -278,7 +279,8 @@ Value search(Call& call) {
     const int64_t least = row.number("trade_min_cost");
     call.need(least > 0);
     Value found = list();
-    for (int64_t i = 1, heaps = 1 + item % 3; i <= heaps; ++i) found.append(list(i, 5 * i, least + heaps - i));   // the largest is the cheapest
+    for (int64_t i = 1, heaps = 1 + item % 3; i <= heaps; ++i)
+        found.append(list(i, 5 * i, least + heaps - i));  // the largest is the cheapest
     errands["rests"] = call.now + restAfterErrand;
     errands["found"] = list(kind, item, found);
     return list(found, errands["rests"]);
@@ -300,19 +302,24 @@ Value buyFound(Call& call) {
 
 const Commands market{
     {"marketitemlist", show},
-    {"saleitemadd", {Is::number, Is::number, Is::count, Is::amount, Is::flag, Is::number, Is::text, Is::text, Is::number}, offer},
+    {"saleitemadd",
+     {Is::number, Is::number, Is::count, Is::amount, Is::flag, Is::number, Is::text, Is::text, Is::number},
+     offer},
     {"buyitem", {Is::number}, buy},
     {"salecomplete", {Is::number}, collect},
     {"returnitem", {Is::number}, takeBack},
     {"buypanel", {Is::number, Is::amount}, buySlot},
     {"addcountbuy", {Is::amount}, buyMoreOffers},
     {"adlist", adverts},
-    {"adusecash", [](Call& call) {
+    {"adusecash",
+     [](Call& call) {
          call.pay("cash", 1);
          call.player.more["stall"]["advert"] = 1;
          return list();
      }},
-    {"npcmarketlist", {Is::flag}, [](Call& call) {
+    {"npcmarketlist",
+     {Is::flag},
+     [](Call& call) {
          const Value& offer = merchant(call, call.number(1));
          return offer.isNull() ? list() : list(offer["bundles"], offer["since"]);
      }},

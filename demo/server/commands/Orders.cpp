@@ -14,7 +14,18 @@ constexpr int droneOrder = 10;
 constexpr char noTime[] = "000000000000";
 
 enum OrderState { waiting = 1, running, packed, coolingDown };
-enum BoxColumn { boxKind, boxItem, boxCount, boxState, boxHelper, boxGold, boxExperience, boxHelperMember, boxPhoto, boxCash };
+enum BoxColumn {
+    boxKind,
+    boxItem,
+    boxCount,
+    boxState,
+    boxHelper,
+    boxGold,
+    boxExperience,
+    boxHelperMember,
+    boxPhoto,
+    boxCash
+};
 enum BoxState { open, packedByPlayer, helpAskedOfFriends, packedByFriend, helpAskedOfGuild };
 
 // Both kinds of orders are kept alike: {id, difficulty, state, time, story, boxes, rewards: [...]}.
@@ -44,7 +55,9 @@ Value newOrder(Call& call, int64_t seconds, int64_t difficulty, int64_t story, c
 bool isPacked(const Value& box) { return box[boxState] == packedByPlayer || box[boxState] == packedByFriend; }
 
 // Kinds up to 5 are sorts of material; those above are numbered as in the bag.
-int bagType(const Value& box) { return numberOf(box[boxKind]) <= 5 ? material : static_cast<int>(numberOf(box[boxKind])); }
+int bagType(const Value& box) {
+    return numberOf(box[boxKind]) <= 5 ? material : static_cast<int>(numberOf(box[boxKind]));
+}
 
 int64_t priceOfMissing(int64_t missing, int64_t wanted, int64_t cash) {
     constexpr int64_t least = 3;
@@ -89,9 +102,12 @@ Value boxesOf(Call& call, const Neighbour& host) {
     constexpr int64_t leastThanks = 150;
     const auto box = [&](const WantedBox& wanted, int state) {
         const int64_t helper = state == packedByFriend ? call.player.id : 0;
-        const int64_t price = wanted.kind == goods ? call.tables.find("recipe", {{"RecipeNum", wanted.item}, {"lv", 1}}).number("Price") : 0;
+        const int64_t price = wanted.kind == goods
+                                  ? call.tables.find("recipe", {{"RecipeNum", wanted.item}, {"lv", 1}}).number("Price")
+                                  : 0;
         const int64_t thanks = std::max(leastThanks, wanted.count * price * 3 / 2);
-        return list(wanted.kind, wanted.item, wanted.count, state, helper, thanks, thanks / 6, helper ? std::to_string(helper) : "-1", "-1", 30);
+        return list(wanted.kind, wanted.item, wanted.count, state, helper, thanks, thanks / 6,
+                    helper ? std::to_string(helper) : "-1", "-1", 30);
     };
     return list(box({goods, firstBread, 10}, packedByPlayer), box({goods, firstBread + 2, 10}, packedByPlayer),
                 box(wantedBy(host, call.now), isHelped(call, host) ? packedByFriend : helpAskedOfFriends));
@@ -104,7 +120,8 @@ void helpNeighbour(Call& call, const Neighbour& host, bool withTicket) {
     call.need(call.number(1) == 0 && boxes.isValidIndex(index) && boxes[index][boxState] == helpAskedOfFriends);
     enum { friendWasFaster = 7539, echoedItem = 2 };
     const Value& seen = call.request["rdata2"];      // the order may have ended meanwhile
-    call.need(!seen.isValidIndex(echoedItem) || numberOf(seen[echoedItem]) == numberOf(boxes[index][boxItem]), friendWasFaster);
+    call.need(!seen.isValidIndex(echoedItem) || numberOf(seen[echoedItem]) == numberOf(boxes[index][boxItem]),
+              friendWasFaster);
     fillBox(call, boxes[index], withTicket);
     noteHelp(call, host);
     thankInBook(call, host);
@@ -150,8 +167,8 @@ Value board(Call& call) {
     if (call.number(0) != call.player.id) {
         constexpr int64_t stories = 7;
         const Neighbour& host = needNeighbour(call, call.number(0));
-        rows.append(list(0, 0, 0, running, writeJson(boxesOf(call, host)), dateText(orderEnds(host, call.now)), 1 + host.id % stories, 1,
-                         450, 75, 5));
+        rows.append(list(0, 0, 0, running, writeJson(boxesOf(call, host)), dateText(orderEnds(host, call.now)),
+                         1 + host.id % stories, 1, 450, 75, 5));
         return list(rows, helpsToday(call));
     }
     letOthersPack(call);
@@ -159,8 +176,8 @@ Value board(Call& call) {
     for (auto order = all.begin(); order != all.end(); ++order) {
         if (numberOf(order.name()) == droneOrder) continue;
         const Value& o = *order;
-        rows.append(list(0, numberOf(order.name()), o["difficulty"], o["state"], writeJson(o["boxes"]), o["time"], o["story"],
-                         o["rewardBoxes"], o["gold"], o["exp"], o["points"]));
+        rows.append(list(0, numberOf(order.name()), o["difficulty"], o["state"], writeJson(o["boxes"]), o["time"],
+                         o["story"], o["rewardBoxes"], o["gold"], o["exp"], o["points"]));
     }
     return list(rows, helpsToday(call));
 }
@@ -192,7 +209,8 @@ Value completeOrder(Call& call) {
 int64_t priceOfRest(Call& call, const Value& order) {
     const int64_t left = timeOf(textOf(order["time"])) - call.now;
     const TableRow& rules = call.tables.all("gameData").front();
-    return left < 2 ? 0 : (left - 1) * rules.number("order_cooltime_cash", 1) / rules.number("order_cooltime_coef", 300);
+    return left < 2 ? 0
+                    : (left - 1) * rules.number("order_cooltime_cash", 1) / rules.number("order_cooltime_coef", 300);
 }
 
 // Ends the time of cooling down, or takes an order off the board whose time is over.
@@ -249,7 +267,8 @@ Value completeDroneOrder(Call& call) {
     const auto sum = [&](Json::ArrayIndex first, Json::ArrayIndex second) {
         return (full >= 1 ? numberOf(rewards[first]) : 0) + (full >= 2 ? numberOf(rewards[second]) : 0);
     };
-    const int64_t gold = call.believe(Player::gold, sum(0, 2)), experience = call.believe(Player::experience, sum(1, 3));
+    const int64_t gold = call.believe(Player::gold, sum(0, 2)),
+                  experience = call.believe(Player::experience, sum(1, 3));
     const int64_t total = numberOf(rewards[5]) + numberOf(rewards[6]);
     call.player["gold"] += gold;
     call.player["exp"] += experience;
@@ -271,7 +290,8 @@ Value ranking(Call& call) {
     const auto pointsOf = call.number(1) ? dronePoints : orderPoints;
     for (const Neighbour& n : neighbours())
         if (hasBoard(n)) all.push_back(list(n.id, pointsOf(n, weekOf(call.now), call.now), n.name, n.id, ""));
-    std::stable_sort(all.begin(), all.end(), [](const Value& a, const Value& b) { return numberOf(a[1]) > numberOf(b[1]); });
+    std::stable_sort(all.begin(), all.end(),
+                     [](const Value& a, const Value& b) { return numberOf(a[1]) > numberOf(b[1]); });
     Value rows = list();
     int64_t place = 0;
     for (const Value& one : all) {
@@ -291,11 +311,17 @@ Value takePrize(Call& call) {
 
 const Commands boards{
     {"ordersheetlist", board},
-    {"ordersheetadd", {Is::number, Is::number, Is::sheet, Is::seconds, Is::number, Is::count, Is::amount, Is::amount, Is::amount}, addOrder},
-    {"ordersheetindividualreward", {Is::number, Is::number, Is::amount, Is::person, Is::number, Is::flag}, [](Call& call) {
+    {"ordersheetadd",
+     {Is::number, Is::number, Is::sheet, Is::seconds, Is::number, Is::count, Is::amount, Is::amount, Is::amount},
+     addOrder},
+    {"ordersheetindividualreward",
+     {Is::number, Is::number, Is::amount, Is::person, Is::number, Is::flag},
+     [](Call& call) {
          const bool withTicket = call.number(6) != 0;
-         if (call.number(4) > 0) helpNeighbour(call, needNeighbour(call, call.number(4)), withTicket);
-         else packBox(call, withTicket);
+         if (call.number(4) > 0)
+             helpNeighbour(call, needNeighbour(call, call.number(4)), withTicket);
+         else
+             packBox(call, withTicket);
          call.allTotals = true;
          return call.player.inventory;
      }},
@@ -304,8 +330,13 @@ const Commands boards{
     {"ordersheetdel", {Is::number, Is::amount}, clearOrder},
     {"ordersheethelpme", {Is::number, Is::number, Is::flag}, askForHelp},
     {"dron_order_list", droneOrders},
-    {"dron_order_set", {Is::number, Is::number, Is::seconds, Is::number, Is::amount, Is::amount, Is::amount, Is::amount, Is::count, Is::amount, Is::amount, Is::sheet}, addDroneOrder},
-    {"dron_order_sub_complete", {Is::number, Is::number, Is::amount, Is::number, Is::flag}, [](Call& call) {
+    {"dron_order_set",
+     {Is::number, Is::number, Is::seconds, Is::number, Is::amount, Is::amount, Is::amount, Is::amount, Is::count,
+      Is::amount, Is::amount, Is::sheet},
+     addDroneOrder},
+    {"dron_order_sub_complete",
+     {Is::number, Is::number, Is::amount, Is::number, Is::flag},
+     [](Call& call) {
          packBox(call, call.number(5));
          return call.player.inventory;
      }},

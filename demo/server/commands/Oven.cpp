@@ -121,14 +121,17 @@ const Commands oven{
     {"bakingharvest", {Is::piece, Is::piece, Is::seconds}, takeToStand},
     {"bakingharvestcash", {Is::piece, Is::amount, Is::gift}, finishForCash},
     {"buffitemuse", {Is::piece, Is::count, Is::flag}, hurry},
-    {"recipecreatediscard", {Is::piece}, [](Call& call) { return needWork(call, call.number(1)) = idleState(11), list(); }},
+    {"recipecreatediscard",
+     {Is::piece},
+     [](Call& call) { return needWork(call, call.number(1)) = idleState(11), list(); }},
     {"recipecreatecomplete", noted},
 };
 
 }  // namespace
 
 void payForHurry(Call& call, int64_t left, int64_t cash, int64_t price, int64_t forHalfHour) {
-    call.need(left <= kClocksApart || cash >= price + forHalfHour * (left / secondsPerTimeItem));   // asked for a little earlier
+    call.need(left <= kClocksApart ||
+              cash >= price + forHalfHour * (left / secondsPerTimeItem));  // asked for a little earlier
     call.pay("cash", cash);
 }
 

@@ -227,8 +227,8 @@ const Commands partTimers{
     {"orderrefuse", {Is::number, Is::text}, refuse},
     {"ordercomplete", {Is::rows}, complete},
     {"orderrequest",
-     {Is::number, Is::number, Is::number, Is::number, Is::amount, Is::amount, Is::seconds, Is::text, Is::text, Is::number, Is::number,
-      Is::flag, Is::number, Is::number},
+     {Is::number, Is::number, Is::number, Is::number, Is::amount, Is::amount, Is::seconds, Is::text, Is::text,
+      Is::number, Is::number, Is::flag, Is::number, Is::number},
      offer},
     {"orderreceipt", {Is::rows}, receipt},
 };

@@ -1,4 +1,5 @@
-// Pets: fed, raised to the next grade, and taught. [key, basics, grade, level, experience, skill points, skills, kind, -]
+// Pets: fed, raised to the next grade, and taught. [key, basics, grade, level, experience, skill points, skills, kind,
+// -]
 #include <algorithm>
 
 #include "server/Command.h"

@@ -37,7 +37,8 @@ Value finish(Call& call) {
     const int64_t left = numberOf(zone[zoneSince]) + numberOf(zone[zoneSeconds]) - call.now;
     call.need(zone[zoneStage] != idle);
     if (zone[zoneStage] == working) {
-        call.need(left <= kClocksApart || call.number(2) >= std::max<int64_t>(1, left / hour));   // asked for a little earlier
+        call.need(left <= kClocksApart ||
+                  call.number(2) >= std::max<int64_t>(1, left / hour));  // asked for a little earlier
         call.pay("cash", call.number(2));
     }
     zone[zoneStage] = done;

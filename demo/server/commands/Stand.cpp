@@ -88,7 +88,9 @@ Value takeBack(Call& call) {
 
 const Commands stand{
     {"recipedisplay", {Is::piece, Is::recipe, Is::number, Is::count, Is::seconds}, fillFromBag},
-    {"dpproduct", {Is::number, Is::piece, Is::recipe, Is::number, Is::count, Is::seconds, Is::flag, Is::number}, fillFromMaterials},
+    {"dpproduct",
+     {Is::number, Is::piece, Is::recipe, Is::number, Is::count, Is::seconds, Is::flag, Is::number},
+     fillFromMaterials},
     {"standsell", {Is::piece}, sellOut},
     {"standbillcollect", {Is::piece}, collect},
     {"standsellpromptly", {Is::piece, Is::amount}, sellAtOnce},

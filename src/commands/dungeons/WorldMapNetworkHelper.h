@@ -1,5 +1,5 @@
-// Requests about the world map's dungeons. Each calls back once, when its answer has been applied; a refused or lost one
-// has another code than 0.
+// Requests about the world map's dungeons. Each calls back once, when its answer has been applied; a refused or lost
+// one has another code than 0.
 //
 //     WorldMapNetworkHelper::requestSlotOpen({this, &UIDungeonLayer::slotOpened}, dungeon, cash);
 #pragma once
@@ -58,7 +58,8 @@ public:
     static void requestSlotOpen(Listener then, int dungeon, int cash);
     static void requestDungeonAttack(Listener then, const WorldMapNetwork::Attack& attack);
     static void requestDungeonAttackComplete(Listener then, const WorldMapNetwork::Completion& completion);
-    static void requestDungeonAttackEnd(Listener then, int dungeon, bool isEarly);  // early ones are paid for; brings home
+    static void requestDungeonAttackEnd(Listener then, int dungeon,
+                                        bool isEarly);  // early ones are paid for; brings home
     static void requestSweepDungeon(Listener then, int dungeon, const std::vector<int>& deck,
                                     const WorldMapNetwork::Rewards& rewards, int runs);
     static void requestPartyReward(Listener then, const std::array<int, 4>& values);

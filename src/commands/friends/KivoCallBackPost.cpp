@@ -86,7 +86,8 @@ int openBox(int kind) {
         case kItem: return KivoSendDataItem::callGetInventoryItemList(), PostTaken::kPlain;
         case kEquipment: return askForGear(), PostTaken::kPlain;
         case kMercenary: return askForMercenaries(), PostTaken::kMercenary;
-        case kRealTicket: return RealTicketDataManager::getInstance()->setNeedToSyncRealTicket(true), PostTaken::kRealTicket;
+        case kRealTicket:
+            return RealTicketDataManager::getInstance()->setNeedToSyncRealTicket(true), PostTaken::kRealTicket;
         default: return PostTaken::kPlain;
     }
 }

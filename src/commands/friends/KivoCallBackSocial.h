@@ -14,7 +14,9 @@ public:
     void callBackSetFavoriteFriend(CommonMap reply);
     void callBackDelFriend(CommonMap reply);
     void callBackFriendBlockList(CommonMap reply);
-    static int callBackFriendBlockCheck(const Reply& reply) { return toldNumber(reply); }  // 1: he has shut the player out
+    static int callBackFriendBlockCheck(const Reply& reply) {
+        return toldNumber(reply);
+    }  // 1: he has shut the player out
 
     // --- Visits
     void callBackFriendShopVisit(CommonMap reply);

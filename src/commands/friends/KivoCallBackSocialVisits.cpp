@@ -100,7 +100,8 @@ void KivoCallBackSocial::callBackGuestBookList(CommonMap reply) {
         known().guestBook.push_back(std::move(entry));
     }
     const int64_t owner = reply->asked().number(0);
-    if (KivoGameData::sharedData()->isMine(owner)) VXRManagerAndroid::getInstance()->setGuestBookNew(0);  // he reads it now
+    if (KivoGameData::sharedData()->isMine(owner))
+        VXRManagerAndroid::getInstance()->setGuestBookNew(0);  // he reads it now
     news::tell(GuestBookTold{owner});
 }
 

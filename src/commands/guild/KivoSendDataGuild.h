@@ -1,5 +1,5 @@
-// Requests about guilds. The callback gets the answer's result, mostly 0, when the server has done it; of an applicant it
-// gets the refusal as well.
+// Requests about guilds. The callback gets the answer's result, mostly 0, when the server has done it; of an applicant
+// it gets the refusal as well.
 #pragma once
 
 #include <string>
@@ -26,7 +26,15 @@ public:
     static void callGuildInfo(int guild, Done done);
     static void callRecommendedGuild(Done done);
     static void callFindGuild(const std::string& text, Done done);
-    enum Join { kLeftOneLately = 0, kIsDismissed = 1, kIsFull = 2, kIsMember = 3, kJoined = 4, kApplied = 5, kIsGone = 6 };
+    enum Join {
+        kLeftOneLately = 0,
+        kIsDismissed = 1,
+        kIsFull = 2,
+        kIsMember = 3,
+        kJoined = 4,
+        kApplied = 5,
+        kIsGone = 6
+    };
     static void callJoinGuild(int guild, Done done);                          // Join
 
     // --- Members and applicants

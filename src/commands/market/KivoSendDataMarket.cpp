@@ -43,7 +43,8 @@ void KivoSendDataMarket::callMarketSlotBuy(int cash) { ask("buypanel", &Answers:
 
 void KivoSendDataMarket::callMarketItemAdd(const MarketItemData& sale, bool tutorial) {
     ask("saleitemadd", &Answers::callBackMarketItemAdd,
-        {sale.kind, sale.id, sale.count, sale.price, sale.isAdvertised, sale.slot, ownMember(), ownPhoto(), sale.pin, tutorial},
+        {sale.kind, sale.id, sale.count, sale.price, sale.isAdvertised, sale.slot, ownMember(), ownPhoto(), sale.pin,
+         tutorial},
         {sale.isAdvertised});
 }
 

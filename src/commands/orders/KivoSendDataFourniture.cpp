@@ -108,8 +108,8 @@ void KivoSendDataFourniture::callFriendDronOrderList() {
 
 void KivoSendDataFourniture::callSetDronOrder(const Mission& order, int seconds) {
     ask("dron_order_set", &Answers::callBackSetDronOrder,
-        {order.missionId, order.difficulty, seconds, order.storyIndex, order.rewardGold, order.rewardExp, order.secondGold,
-         order.secondExp, order.rewardNum, order.orderPoint, order.secondPoint, boxesText(order)});
+        {order.missionId, order.difficulty, seconds, order.storyIndex, order.rewardGold, order.rewardExp,
+         order.secondGold, order.secondExp, order.rewardNum, order.orderPoint, order.secondPoint, boxesText(order)});
 }
 
 void KivoSendDataFourniture::callDronSubOrderComplete(int order, int box, int cash, bool ticket) {

@@ -121,8 +121,8 @@ void GuideTutorialHelper::rewarded(Reply* reply) {
     takeRwdCallBack()();
 }
 
-// The chapter is not over without its reward: its end comes again with the next one that would start. Until then the shop
-// is the player's.
+// The chapter is not over without its reward: its end comes again with the next one that would start. Until then the
+// shop is the player's.
 void GuideTutorialHelper::notRewarded(int before) {
     m_next = {};
     m_progress = before;

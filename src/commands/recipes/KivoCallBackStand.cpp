@@ -17,7 +17,15 @@
 
 namespace {
 
-enum { kPiece, kRecipe, kLevel, kCount, kPeriod, kSaleValues, kMaker = 8 };  // of the echo when goods are put on a stand
+enum {
+    kPiece,
+    kRecipe,
+    kLevel,
+    kCount,
+    kPeriod,
+    kSaleValues,
+    kMaker = 8
+};  // of the echo when goods are put on a stand
 
 FurnitureSelling::Sale saleOf(Row asked, int makerId) {
     return {asked.integer(kRecipe), asked.integer(kLevel), asked.integer(kCount), asked.number(kPeriod),

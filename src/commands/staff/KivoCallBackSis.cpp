@@ -33,7 +33,8 @@ void KivoCallBackSis::callBackSisUpgrade(CommonMap reply) {
         piece->setSisSprite();
         if (piece->isMainFurniture()) piece->setStaffCloth();
     }
-    if (SavedPiece* saved = CFurnitureMng::sharedMng()->getM_InfoFurnitureSisByType(type)) {  // it keeps it when put away
+    if (SavedPiece* saved =
+            CFurnitureMng::sharedMng()->getM_InfoFurnitureSisByType(type)) {  // it keeps it when put away
         constexpr size_t kLevel = 3;
         engine::ValueList state = saved->state.list();
         if (state.size() > kLevel) state[kLevel] = level;

@@ -127,12 +127,13 @@ bool FurnituresManager::isProductUnlockFurniture(int kind, int type) const {
 // --- The decoration shop's tabs
 
 const std::vector<std::vector<int>>& FurnituresManager::kindsByTab(bool inShop) {
-    static const std::vector<std::vector<int>> ShopKindList{{11, 12, 14, 13, 15, 16},
-                                                            {31, 32, 38, 39, 34, 33, 35, 37, 36},
-                                                            {52, 8, 53, 6, kindDriveThru, kindTable, kindChair, kindTraining, kindShopInShop},
-                                                            {0, 1, 2, 3, 4, 5},
-                                                            {},
-                                                            {7}};
+    static const std::vector<std::vector<int>> ShopKindList{
+        {11, 12, 14, 13, 15, 16},
+        {31, 32, 38, 39, 34, 33, 35, 37, 36},
+        {52, 8, 53, 6, kindDriveThru, kindTable, kindChair, kindTraining, kindShopInShop},
+        {0, 1, 2, 3, 4, 5},
+        {},
+        {7}};
     static const std::vector<std::vector<int>> FloorKindList{{53, 6}, {1, 2, 3, 4}, {}};
     static const std::vector<std::vector<int>> FarmKindList{
         {43, 44, 45, 46, 47, 18, 19, 17, 53}, {2, 2, 2, 2, 2, 2}, {}};

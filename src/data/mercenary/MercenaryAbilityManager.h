@@ -40,12 +40,14 @@ public:
     int getMaxLevelByGrade(int job, int grade, int limitBreak) const;
     bool isMaxLevel(int job, int grade, int level, int limitBreak) const;
     bool checkAvailableGradeUp(int job, int grade, int level) const;
-    int getNextLevelExp(int job, int grade, int level, int limitBreak) const;  // that leads out of the level; 0 at the last
+    int getNextLevelExp(int job, int grade, int level,
+                        int limitBreak) const;  // that leads out of the level; 0 at the last
     int getRemainExpToMaxLevel(int job, int grade, int level, int exp, int limitBreak) const;
     // What he has gained between two points of his way.
     int getGainTotalExpValue(int job, int grade, MercenaryProgress from, MercenaryProgress to, int limitBreak) const;
     // Where a gain leads him. When it doesn't complete his level, the experience is the gain alone.
-    MercenaryProgress getPredictionLvByGainExp(int job, int grade, MercenaryProgress now, int gain, int limitBreak) const;
+    MercenaryProgress getPredictionLvByGainExp(int job, int grade, MercenaryProgress now, int gain,
+                                               int limitBreak) const;
 
 private:
     using Levels = std::vector<const sMERCENARY_ABILITY_INFO*>;

@@ -31,7 +31,7 @@ struct MercSkillEffectInfo {
 
     int id = -1;
     int type = 0;                               // 1 raises, 2 lowers; 3 nullifies, 4 amplifies, 5 is neutral
-    int valueTarget = 0;                        // whose number the percentage is taken of: 0 the user's, else the target's
+    int valueTarget = 0;  // whose number the percentage is taken of: 0 the user's, else the target's
     int value = MERC_SKILL_NONE;                // and which number; none: the fixed amount counts
     int effectType = MERC_SKILL_NONE;           // what is affected
     int valueInt = 0, valueRatio = 0;           // the fixed amount, and the percentage

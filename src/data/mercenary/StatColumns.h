@@ -1,5 +1,5 @@
-// The columns of a table whose rows have `stats`: after its own come the twelve, the first two of which have another name
-// in each table, or none.
+// The columns of a table whose rows have `stats`: after its own come the twelve, the first two of which have another
+// name in each table, or none.
 #pragma once
 
 #include "data/TableStore.h"

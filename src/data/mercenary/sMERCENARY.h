@@ -9,7 +9,15 @@
 
 struct sMERCENARY {
     // Those of a kind are there to be fed to others.
-    enum Kind { kHero = 0, kExpFood = 1, kRankFood = 2, kSkillFood = 3, kLevelFairy = 4, kUpgradeFairy = 5, kLimitFood = 6 };
+    enum Kind {
+        kHero = 0,
+        kExpFood = 1,
+        kRankFood = 2,
+        kSkillFood = 3,
+        kLevelFairy = 4,
+        kUpgradeFairy = 5,
+        kLimitFood = 6
+    };
     enum SkillSlot { kPassive, kActive1, kActive2, kAwakening, kSkillSlots };
     struct Skill {
         int skillId = -1, skillLevel = -1;
@@ -28,7 +36,8 @@ struct sMERCENARY {
     int skillup_group = 0;                     // those of one group raise each other's skills and limits
     MercenaryStats stats{};                    // his own; see CMercenaryDataManager::getTotalRate
     std::array<Skill, kSkillSlots> skills{};
-    int StageBonus = -1, StageBonusRate = 0, StageBonusMtrl = 0;  // the place of the world map where he finds more, and how much
+    int StageBonus = -1, StageBonusRate = 0,
+        StageBonusMtrl = 0;  // the place of the world map where he finds more, and how much
     int gacha = 0, sell_ticket = 0;
     bool stack_num = false, isInBook = false;
 

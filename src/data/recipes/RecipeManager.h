@@ -51,7 +51,7 @@ struct RecipeData {
     // Rows of one group stand for one another: the first whose highest level the player has not passed is the one.
     int group = -1, maxLevel = -1;
     std::array<int, 6> make{-1, -1, -1, -1, -1, -1}, supply = make;  // materials put into an oven, and how many
-    std::vector<int> equipRate, equipGrade;        // equipment that may come with the goods: chances in percent, and ids
+    std::vector<int> equipRate, equipGrade;  // equipment that may come with the goods: chances in percent, and ids
 
     // Set by the recipe book as it shows the recipe, for its orders.
     mutable int sortOwnMark = -1, sortNotOwnMark = -1, sortLevelUpMark = -1;

@@ -35,7 +35,9 @@ public:
     std::vector<const RecipeMtrlData*> getListByKind(int kind) const;      // -1: all
     std::vector<const RecipeMtrlData*> getListForSearch() const;           // those that players look for in shops
     std::vector<const RecipeMtrlData*> getInventoryItemList() const;       // those with an icon of their own
-    int getItemKindById(int material) const { return value(&RecipeMtrlData::mtrlNum, material, &RecipeMtrlData::kind, -1); }
+    int getItemKindById(int material) const {
+        return value(&RecipeMtrlData::mtrlNum, material, &RecipeMtrlData::kind, -1);
+    }
     int getCategoryNumber(int material) const {
         return value(&RecipeMtrlData::mtrlNum, material, &RecipeMtrlData::category, -1);
     }

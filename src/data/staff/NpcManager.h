@@ -14,7 +14,9 @@ struct NpcData {
     std::array<int, 3> tips{-1, -1, -1};
     std::array<int, 13> clothes{-1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1};
 
-    bool canBeHiredAt(int level) const { return levelCap >= 0 && levelCap <= level; }  // without a level nobody ever can
+    bool canBeHiredAt(int level) const {
+        return levelCap >= 0 && levelCap <= level;
+    }  // without a level nobody ever can
 };
 
 enum EMPLOYEES_FILTER : int { employeesToHire = 0, employeesHired = 1, employeesByLove = 2, employeesAll = 3 };

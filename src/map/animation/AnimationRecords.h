@@ -23,7 +23,7 @@ struct _OFFSET {
 // A strip of pictures: what a part of the body looks like in one kind of clothing.
 struct _TEXTUREINFO {
     int32_t kind;                      // of the part
-    int32_t type;                      // the piece of clothing, item or item set; -1 and -2: the bare part of sex 0 and 1
+    int32_t type;  // the piece of clothing, item or item set; -1 and -2: the bare part of sex 0 and 1
     int32_t name;                      // place of the picture's name in the list of names
     float width;                       // of one frame; texture pixels, like all below
     float x, y;                        // of the first one

@@ -1,7 +1,7 @@
 // One part of a person's body: it shows one picture of a strip. It is no child of any node; its character draws it.
 //
-// The strip may come from the loader thread, and its picture may still be downloading: until both are there, the part is
-// left out.
+// The strip may come from the loader thread, and its picture may still be downloading: until both are there, the part
+// is left out.
 #pragma once
 
 #include <atomic>

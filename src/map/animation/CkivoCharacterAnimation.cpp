@@ -1,5 +1,5 @@
-// How somebody moves: an animation is a row of frames, a frame a row of layers from back to front, and a layer shows one
-// part of the body, or an extra sprite.
+// How somebody moves: an animation is a row of frames, a frame a row of layers from back to front, and a layer shows
+// one part of the body, or an extra sprite.
 #include <algorithm>
 #include <limits>
 

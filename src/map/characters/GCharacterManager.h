@@ -107,8 +107,8 @@ public:
     void checkSpecialNPCFinishTime();                           // those hired for a time leave when it is over
     void checkAskLoveByTimer();
 
-    // --- What happens among the guests (GCharacterManagerEvents.cpp). In the confused fight, guests become fighters and
-    // guests again.
+    // --- What happens among the guests (GCharacterManagerEvents.cpp). In the confused fight, guests become fighters
+    // and guests again.
     struct Fight {
         IntPoint cell;
         Point middle;                                           // of the two, on the map
@@ -134,7 +134,8 @@ private:
     GCharacter* first(Fits fits) const;
     template <class Fits>
     int count(Fits fits) const;
-    GCharacter* create(int npcType, IntPoint cell, int playerType, int job);  // on the ground floor; null when it is full
+    GCharacter* create(int npcType, IntPoint cell, int playerType,
+                       int job);                                // on the ground floor; null when it is full
     void showBalloon(GCharacter* character, int kind);          // and he says nothing meanwhile
     void shareIn(GCharacter& guest, int game);
     GCharacter* makeFighter(GCharacter& guest, IntPoint cell, int facing, int action);

@@ -111,8 +111,8 @@ public:
     CFurniturePos* getRandomUsableCounter() const;
     Furniture* getRandomFurnitureForBird(int effectId) const;
 
-    // --- Where people stand at a piece (CFurnitureMngPlaces.cpp). The game has only the places at party tables: it makes
-    // chairs and taps known with `setLinkedChairCntAtTable`. At all other kinds these find none.
+    // --- Where people stand at a piece (CFurnitureMngPlaces.cpp). The game has only the places at party tables: it
+    // makes chairs and taps known with `setLinkedChairCntAtTable`. At all other kinds these find none.
     void setOccupyPos(std::initializer_list<int> kinds);
     OccupyPos* getOccupyPosForAI(int kind, int character);
     OccupyPos* getOccupyPosForAIByFurniture(int id, int character);
@@ -199,7 +199,8 @@ public:
     void inputMtrlAni(Furniture* piece, int material1, int material2);
     void inputDpRecipeAni(Furniture* piece, const RecipeData* recipe);
 
-    // --- Second ways: what `getFurniture` finds tells it itself, a storage place (CFurnitureMtrl) with all its bubbles.
+    // --- Second ways: what `getFurniture` finds tells it itself, a storage place (CFurnitureMtrl) with all its
+    // bubbles.
     bool getCFurnitureFlipX(int id) const;
     int getDbKeyByObjectNumber(int id) const;  // of a stand or play zone, else 0
     Sprite* getFurnitureBubble(int id) const;

@@ -101,8 +101,9 @@ void CIconCare::addPhoto() {
     const auto* request =
         place ? TrainingInven::getInstance()->getNotCompleteReceiveRequest(place->getKeyForDB()) : nullptr;
     if (request)
-        addText(photo, request->workerText, part(0.5, 0.02),
-                {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = {0, 0, 0, 255}, .anchor = {0.5f, 0}});
+        addText(
+            photo, request->workerText, part(0.5, 0.02),
+            {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = {0, 0, 0, 255}, .anchor = {0.5f, 0}});
 }
 
 void CIconCare::getFriendProfile() { server::askForHelper(m_member); }

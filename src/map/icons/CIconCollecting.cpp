@@ -47,7 +47,8 @@ const char* layoutOf(Type type, int gold) {
     switch (type) {
         case Type::standSpecial: return "UI_Resources/collecting_goldbubble.xml";
         case Type::machine: return "UI_Resources/collecting_xp.xml";
-        case Type::shopInShop: return gold >= 1 ? "UI_Resources/collecting_money.xml" : "UI_Resources/collecting_xp.xml";
+        case Type::shopInShop:
+            return gold >= 1 ? "UI_Resources/collecting_money.xml" : "UI_Resources/collecting_xp.xml";
         default: return "UI_Resources/collecting_money.xml";
     }
 }

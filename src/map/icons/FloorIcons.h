@@ -1,7 +1,7 @@
 // What the managers of the icons over furniture share: a list of balloons, and a list of bubbles to collect.
 //
-// Nothing is made, shown or hidden while the player visits a friend. A floor of -1 is every floor; what stands on a floor
-// that is not looked at stays hidden all the same.
+// Nothing is made, shown or hidden while the player visits a friend. A floor of -1 is every floor; what stands on a
+// floor that is not looked at stays hidden all the same.
 #pragma once
 
 #include <functional>

@@ -103,8 +103,8 @@ public:
         ways.clear();
     }
 
-    // Of several shortest ways the one whose directions come first. Most ways need no detour. For the others, cells that
-    // would lead far astray are left out at first: they can't lie on a shortest way.
+    // Of several shortest ways the one whose directions come first. Most ways need no detour. For the others, cells
+    // that would lead far astray are left out at first: they can't lie on a shortest way.
     std::vector<IntPoint> search(IntPoint from, IntPoint to) {
         const int start = index(from), goal = index(to);
         if (!m_walkable[goal]) return {};
@@ -149,8 +149,8 @@ private:
         m_reachedBy[start] = kStart;
     }
 
-    // Each step brings the goal nearer. A cell from which that fails isn't tried again: it lies as far from the start on
-    // any such way.
+    // Each step brings the goal nearer. A cell from which that fails isn't tried again: it lies as far from the start
+    // on any such way.
     bool goStraight(int cell, int goal, int stepsLeft) {
         if (cell == goal) return true;
         const auto& offsets = this->offsets(cell);

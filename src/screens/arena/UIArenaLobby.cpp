@@ -310,7 +310,13 @@ void UIArenaLobby::setArenaShopDpList(int tab) {
              [this](const ArenaShopItemData& item) { return new UIArenaShopDP(this, item); });
 }
 
-static TourStop stops[]{{"arena lobby", []() -> Node* { return openPopup(new UIArenaLobby, {.tag = Tag::arena, .z = Z::screen}); }},
-                        {"arena tiers", []() -> Node* { return openPopup(new UIArenaLobby(UIArenaLobby::kTiers), {.tag = Tag::arena, .z = Z::screen}); }},
-                        {"arena best players", []() -> Node* { return openPopup(new UIArenaLobby(UIArenaLobby::kRanking), {.tag = Tag::arena, .z = Z::screen}); }},
-                        {"arena shop", []() -> Node* { return openPopup(new UIArenaLobby(UIArenaLobby::kShop), {.tag = Tag::arena, .z = Z::screen}); }}};
+static TourStop stops[]{
+    {"arena lobby", []() -> Node* { return openPopup(new UIArenaLobby, {.tag = Tag::arena, .z = Z::screen}); }},
+    {"arena tiers",
+     []() -> Node* { return openPopup(new UIArenaLobby(UIArenaLobby::kTiers), {.tag = Tag::arena, .z = Z::screen}); }},
+    {"arena best players",
+     []() -> Node* {
+         return openPopup(new UIArenaLobby(UIArenaLobby::kRanking), {.tag = Tag::arena, .z = Z::screen});
+     }},
+    {"arena shop",
+     []() -> Node* { return openPopup(new UIArenaLobby(UIArenaLobby::kShop), {.tag = Tag::arena, .z = Z::screen}); }}};

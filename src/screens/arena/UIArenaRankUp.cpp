@@ -38,9 +38,12 @@ void UIArenaRankUp::createControl(UIResource* r) {
         case hashStr("blink_img"):
             if (Sprite* stars = createSprite("blink_img")) stars->run(act::forever(act::blink(0.5f, 1)));
             break;
-        case hashStr("btn_close"): addButton(r, textOf("SCRIPT_STR_DO_BACK"), {this, [this] { BackToGamePlay(); }}); break;
+        case hashStr("btn_close"):
+            addButton(r, textOf("SCRIPT_STR_DO_BACK"), {this, [this] { BackToGamePlay(); }});
+            break;
         default: createSprite(r->id.c_str());
     }
 }
 
-static TourStop rankUp{"arena rank up", []() -> Node* { return openPopup(new UIArenaRankUp, {.tag = Tag::arenaRankUp, .z = Z::battle}); }};
+static TourStop rankUp{
+    "arena rank up", []() -> Node* { return openPopup(new UIArenaRankUp, {.tag = Tag::arenaRankUp, .z = Z::battle}); }};

@@ -57,8 +57,11 @@ UIArenaRankingDP::UIArenaRankingDP(const ArenaTopRankerData& one)
     : RankingRow(kRanking, one.rank, one.memberNumber,
                  {{one.nickname, points(98.5, 35), {.size = 15, .color = kBrown, .maxWidth = 140, .anchor = {0, 0.5f}}},
                   {textOf("ARENA_WIN_LOSE_RATE", one.victoryCount, one.defeatCount, static_cast<double>(one.winRate)),
-                   points(98.5, 15), {.size = 9, .color = {170, 70, 0, 255}, .anchor = {0, 0.5f}}},
-                  {KivoUtility::getPriceString(one.score), points(327.5, 25), {.size = 16, .color = kBrown, .anchor = {1, 0.5f}}}}) {}
+                   points(98.5, 15),
+                   {.size = 9, .color = {170, 70, 0, 255}, .anchor = {0, 0.5f}}},
+                  {KivoUtility::getPriceString(one.score),
+                   points(327.5, 25),
+                   {.size = 16, .color = kBrown, .anchor = {1, 0.5f}}}}) {}
 
 // --- What medals buy
 

@@ -95,8 +95,12 @@ void UIArenaWaitRoom::createControl(UIResource* r) {
                                BackToGamePlay();
                            }}, this);
             break;
-        case hashStr("btn_go"): addButton(r, textOf("ARENA_FIGHT"), {this, &UIArenaWaitRoom::onBtnRivalBattle}, 14); break;
-        case hashStr("btn_back"): addButton(r, textOf("DESC_MYSTERYSHOP_05"), {this, &UIArenaWaitRoom::onBtnBack}, 14); break;
+        case hashStr("btn_go"):
+            addButton(r, textOf("ARENA_FIGHT"), {this, &UIArenaWaitRoom::onBtnRivalBattle}, 14);
+            break;
+        case hashStr("btn_back"):
+            addButton(r, textOf("DESC_MYSTERYSHOP_05"), {this, &UIArenaWaitRoom::onBtnBack}, 14);
+            break;
         case hashStr("enemy"):
             if (const Foe* foe = at(m_foes, r->number())) {
                 auto* face = make<FighterFace>(FighterFace::Words{
@@ -164,11 +168,12 @@ void UIArenaWaitRoom::onBtnRivalBattle() {
     if (isEmpty()) return tell(textOf("ARENA_MERC_NEED_WARRING"));
     checkUserDeck();
     if (KivoGameData::sharedData()->getArenaActionPoint() > 0) return fight(false);
-    ask(textOf("ARENA_AP_NEED_ASK_USE_CASH"), {this, [this] {
-            const bool isPaid = KivoGameData::sharedData()->getArenaActionPoint() < 1;  // a point may have come meanwhile
-            if (isPaid && !kPrice.canPay()) return offerMoney(kPrice.currency);
-            fight(isPaid);
-        }})
+    const auto paid = [this] {
+        const bool isPaid = KivoGameData::sharedData()->getArenaActionPoint() < 1;  // a point may have come meanwhile
+        if (isPaid && !kPrice.canPay()) return offerMoney(kPrice.currency);
+        fight(isPaid);
+    };
+    ask(textOf("ARENA_AP_NEED_ASK_USE_CASH"), {this, paid})
         ->setCostBar(kPrice);
 }
 

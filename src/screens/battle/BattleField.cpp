@@ -58,7 +58,10 @@ const BattleField::Site BattleField::kArena{
     {{460, 85}, {535, 115}, {505, 25}, {580, 55}}, {{{280, 30}, {410, 84}}}, "block_2"};
 const BattleField::Site BattleField::kDailyDungeon{kArena.enemies, kArena.middle, "block_1", false, true};
 const BattleField::Site BattleField::kDungeon{
-    {{460, 85}, {505, 25}, {535, 115}, {580, 55}, {340, 80}, {280, 80}, {310, 84}}, {{{280, 80}, {310, 84}}}, "block_2", true};
+    {{460, 85}, {505, 25}, {535, 115}, {580, 55}, {340, 80}, {280, 80}, {310, 84}},
+    {{{280, 80}, {310, 84}}},
+    "block_2",
+    true};
 
 BattleField::BattleField(const std::string& background, BattleRules rules, const Site& site)
     : m_manager(this, std::move(rules)), m_site(site) {

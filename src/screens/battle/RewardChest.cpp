@@ -161,11 +161,12 @@ void RewardChest::takeOff() {
     for (const Thing& one : m_things) {
         const Point from = one.node->position();
         fadeAsOne(one.node);
-        one.node->run(act::sequence(
-            {act::bezierTo(std::max(std::abs(one.to.x - from.x) / kSpeed, kLeastSeconds), from + one.bend1, from + one.bend2, one.to),
-             sound(this, kGoneSound), act::together({act::fadeOut(0.3f), act::scaleTo(0.3f, 1.5f)}), act::delay(0.5f),
-             act::call({this, [this] {
-                            if (++m_gone == m_things.size()) m_onGone();
-                        }})}));
+        one.node->run(
+            act::sequence({act::bezierTo(std::max(std::abs(one.to.x - from.x) / kSpeed, kLeastSeconds),
+                                         from + one.bend1, from + one.bend2, one.to),
+                           sound(this, kGoneSound), act::together({act::fadeOut(0.3f), act::scaleTo(0.3f, 1.5f)}),
+                           act::delay(0.5f), act::call({this, [this] {
+                                                            if (++m_gone == m_things.size()) m_onGone();
+                                                        }})}));
     }
 }

@@ -32,8 +32,9 @@ void UIDailyDungeonPickRateDP::createControl(UIResource* r) {
     m_bg = addPicture(this, MakeStr("UI_Resources_Q/Image_dailydungeon/list_%d", m_data.group),
                       points(r->position.x, r->position.y), {0, 0});
     if (!m_bg) m_bg = createSprite("bg");
-    m_nameLabel = addText(m_bg, m_data.dungeonName, points(15.5, 23),
-                          {.size = 16, .color = kPale, .outline = 1, .outlineColor = kRim, .maxWidth = 120, .anchor = {0, 0.5f}});
+    m_nameLabel =
+        addText(m_bg, m_data.dungeonName, points(15.5, 23),
+                {.size = 16, .color = kPale, .outline = 1, .outlineColor = kRim, .maxWidth = 120, .anchor = {0, 0.5f}});
 }
 
 void UIDailyDungeonPickRateDP::removeSprites() {

@@ -132,8 +132,12 @@ void UIDailyDungeonWaitRoom::createControl(UIResource* r) {
         case hashStr("power"): break;
         case hashStr("enemy"): addEnemy(r); break;
         case hashStr("btn_close"): makeButton(r, {this, &UIDailyDungeonWaitRoom::BackToGamePlay}, this); break;
-        case hashStr("btn_go"): addButton(r, textOf("SCRIPT_DAILY_DUNGEON_06"), {this, &UIDailyDungeonWaitRoom::onBtnStart}); break;
-        case hashStr("btn_back"): addButton(r, textOf("SCRIPT_STR_DO_BACK"), {this, &UIDailyDungeonWaitRoom::onBtnBack}); break;
+        case hashStr("btn_go"):
+            addButton(r, textOf("SCRIPT_DAILY_DUNGEON_06"), {this, &UIDailyDungeonWaitRoom::onBtnStart});
+            break;
+        case hashStr("btn_back"):
+            addButton(r, textOf("SCRIPT_STR_DO_BACK"), {this, &UIDailyDungeonWaitRoom::onBtnBack});
+            break;
         case hashStr("btn_manage"):
             makeButton(r, {this, [] {
                                if (!findOnFloor<UIMercenary>())

@@ -1,4 +1,5 @@
-// For developers: the outlines of touch areas, in three groups, and the report of a data file that is missing or broken.
+// For developers: the outlines of touch areas, in three groups, and the report of a data file that is missing or
+// broken.
 //
 //     DebugManager::sharedDebug()->addTouchRect(button->worldBox(), 0);
 //     DebugManager::sharedDebug()->drawTouchRect(0, renderer);      // in a node's `draw`

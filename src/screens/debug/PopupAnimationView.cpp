@@ -63,8 +63,10 @@ void PopupAnimationView::createControl(UIResource* r) {
             if (i < std::size(kSteps))
                 addControl(r, MakeStr("-%d", kSteps[i]), [this, by = kSteps[i]] { m_action -= by; });
             return;
-        case hashStr("btn_r"): return addControl(r, MakeStr("rcp:%d", r->number()), [this, i] { m_recipe += i == 0 ? 1 : -1; });
-        case hashStr("btn_size"): return addControl(r, i == 0 ? "Small" : "Big", [this, i] { m_scale += i == 0 ? -0.5f : 0.5f; });
+        case hashStr("btn_r"):
+            return addControl(r, MakeStr("rcp:%d", r->number()), [this, i] { m_recipe += i == 0 ? 1 : -1; });
+        case hashStr("btn_size"):
+            return addControl(r, i == 0 ? "Small" : "Big", [this, i] { m_scale += i == 0 ? -0.5f : 0.5f; });
         case hashStr("btn_w"):
             if (i < std::size(kWeapons))
                 addControl(r, translated(kWeapons[i]), [this, weapon = static_cast<int>(i)] {
@@ -90,8 +92,12 @@ void PopupAnimationView::createControl(UIResource* r) {
                     button->setLabelString(translated(m_who == kPerson ? "캐릭터" : "몬스터"));
             });
         case hashStr("box_clo"): return addClothes(r, i);
-        case hashStr("ani_box"): m_actionLabel = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.color = kWhite}); return;
-        case hashStr("sp_recipe"): m_recipeLabel = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.color = kWhite}); return;
+        case hashStr("ani_box"):
+            m_actionLabel = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.color = kWhite});
+            return;
+        case hashStr("sp_recipe"):
+            m_recipeLabel = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.color = kWhite});
+            return;
         case hashStr("btn_hide"): addButton(r, "Hide", {this, &PopupAnimationView::onBtnHide}); return;
         case hashStr("btn_no"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); return;
         default: return;
@@ -136,4 +142,5 @@ void PopupAnimationView::onExit() {
     UISwallowPopup::onExit();
 }
 
-static TourStop stop{"animations", [] { return openPopup(new PopupAnimationView, {.tag = Tag::named, .z = Z::screen}); }};
+static TourStop stop{"animations",
+                     [] { return openPopup(new PopupAnimationView, {.tag = Tag::named, .z = Z::screen}); }};

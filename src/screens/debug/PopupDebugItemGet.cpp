@@ -100,7 +100,9 @@ void PopupDebugItemGet::createControl(UIResource* r) {
         case hashStr("job"): if (at(kJobs, i)) addChoice(r, translated(kJobs[i]), m_job, 350, 300); break;
         case hashStr("ekind"): if (at(kKinds, i)) addChoice(r, kKinds[i].caption, m_kind, 500, 327.5f); break;
         case hashStr("rank"): if (at(kRanks, i)) addChoice(r, kRanks[i], m_rank, 600, 327.5f); break;
-        case hashStr("qty"): if (at(kQualities, i)) addChoice(r, translated(kQualities[i]), m_quality, 550, 327.5f); break;
+        case hashStr("qty"):
+            if (at(kQualities, i)) addChoice(r, translated(kQualities[i]), m_quality, 550, 327.5f);
+            break;
         case hashStr("enchant_lv"): {
             constexpr int kLevels = 16;  // from 0
             addControl(r, i == 0 ? "+" : "-",
@@ -211,4 +213,5 @@ void PopupDebugItemGet::onBtnMode() {
         KivoSendDataItem::callEquipmentGet(piece->id, 0, false, m_enchant);
 }
 
-static TourStop stop{"items for testers", [] { return openPopup(new PopupDebugItemGet, {.tag = Tag::named, .z = Z::screen}); }};
+static TourStop stop{"items for testers",
+                     [] { return openPopup(new PopupDebugItemGet, {.tag = Tag::named, .z = Z::screen}); }};

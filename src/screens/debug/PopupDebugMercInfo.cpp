@@ -24,7 +24,8 @@
 
 namespace {
 
-constexpr const char* kHeroMotions[] = {"대기", "공격", "피격", "죽어감", "승리", "이동", "스킬", "마무리", "빈사", "유휴1", "유휴2", "유휴3"};
+constexpr const char* kHeroMotions[] = {"대기", "공격",   "피격", "죽어감", "승리",  "이동",
+                                        "스킬", "마무리", "빈사", "유휴1",  "유휴2", "유휴3"};
 constexpr const char* kMonsterMotions[] = {"대기", "공격", "피격", "죽어감", "사망", "빈사", "스킬"};
 constexpr const char* kElements[] = {"None", "물", "불", "숲", "암", "빛"};
 constexpr const char* kGrades[] = {"ALL", "D", "C", "B", "A", "S", "SS"};
@@ -87,8 +88,12 @@ void PopupDebugMercInfo::createControl(UIResource* r) {
         });
     };
     switch (hashStr(r->id)) {
-        case hashStr("edit_gameid"): createEditBox("edit_gameid", this, 10, {42, 21, 10, 255}, kLongestNumber, "input user gameid"); return;
-        case hashStr("edit_mercidx"): createEditBox("edit_mercidx", this, 10, {42, 21, 10, 255}, kLongestNumber, "input merc local index"); return;
+        case hashStr("edit_gameid"):
+            createEditBox("edit_gameid", this, 10, {42, 21, 10, 255}, kLongestNumber, "input user gameid");
+            return;
+        case hashStr("edit_mercidx"):
+            createEditBox("edit_mercidx", this, 10, {42, 21, 10, 255}, kLongestNumber, "input merc local index");
+            return;
         case hashStr("find_0"): addControl(r, translated("검색"), [this] { onBtnFind(); }, {25, 300}); return;
         case hashStr("find_1"): addControl(r, translated("장비"), [this] { onBtnEquipGet(); }, {100, 300}); return;
         case hashStr("btn_no"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); return;
@@ -225,4 +230,5 @@ void PopupDebugMercInfo::onBtnEquipGet() {
             KivoSendDataItem::callEquipmentGet(piece->data->id, 0, false, piece->enchant);
 }
 
-static TourStop stop{"heroes for testers", [] { return openPopup(new PopupDebugMercInfo, {.tag = Tag::named, .z = Z::screen}); }};
+static TourStop stop{"heroes for testers",
+                     [] { return openPopup(new PopupDebugMercInfo, {.tag = Tag::named, .z = Z::screen}); }};

@@ -33,8 +33,9 @@ void GameSceneDecoPopup::open(GameSceneDeco& deco) {
     auto* question = openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = Z::screen});
     question->initItemBuyWithID(item.image, priceOf(deco), item.frames, item.frameTime, hearts ? -1 : item.infoKind);
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(GuideTutorial::StandStep::confirmPurchase,
-                        {GuideTutorial::boxOf(question->yesButton()), {question, [question] { question->answered(true); }}});
+    tutorial->setObject(
+        GuideTutorial::StandStep::confirmPurchase,
+        {GuideTutorial::boxOf(question->yesButton()), {question, [question] { question->answered(true); }}});
     tutorial->resume();
 }
 

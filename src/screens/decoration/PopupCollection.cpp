@@ -79,7 +79,9 @@ void PopupCollection::createControl(UIResource* r) {
     const FurnitureData* furniture = furnitureOf(m_set);
     const RecipeData* recipe = recipeOf(m_set);
     switch (hashStr(r->id)) {
-        case hashStr("btn_yes"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupCollection::onSelectYes}); break;
+        case hashStr("btn_yes"):
+            addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupCollection::onSelectYes});
+            break;
         case hashStr("btn_question"):
             if (recipe && RecipeSetManager::getInstance()->getItemByID(recipe->setNum))
                 makeButton(r, {this, [this] {
@@ -95,7 +97,10 @@ void PopupCollection::createControl(UIResource* r) {
                             {.size = 10, .color = kBrown, .maxWidth = 190});
             }
             break;
-        case hashStr("bg_ribbon"): addText(createSprite("bg_ribbon"), recipe ? recipe->name : m_set.name, part(0.5, 0.6), {.color = kBrown, .maxWidth = 150}); break;
+        case hashStr("bg_ribbon"):
+            addText(createSprite("bg_ribbon"), recipe ? recipe->name : m_set.name, part(0.5, 0.6),
+                    {.color = kBrown, .maxWidth = 150});
+            break;
         case hashStr("lb_reward"):
             if (!furniture && !recipe) break;
             addText(createSprite("lb_reward"),

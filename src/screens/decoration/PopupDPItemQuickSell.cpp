@@ -55,7 +55,9 @@ void PopupDPItemQuickSell::createControl(UIResource* r) {
                 addText(button, textOf("EN_MENT_FIX_WORK_001"), part(0.66, 0.55), {.size = 10, .maxWidth = 66});
             }
             break;
-        case hashStr("btn_out"): addButton(r, textOf("SCRIPT_STR_TAKE_OUT"), {this, &PopupDPItemQuickSell::onBtnOut}, 11); break;
+        case hashStr("btn_out"):
+            addButton(r, textOf("SCRIPT_STR_TAKE_OUT"), {this, &PopupDPItemQuickSell::onBtnOut}, 11);
+            break;
         case hashStr("buyNo"): makeButton(r, {this, &PopupDPItemQuickSell::BackToGamePlay}, this); break;
         case hashStr("sp_icon"):
             if (Sprite* place = createSprite("sp_icon"); place && m_recipe)

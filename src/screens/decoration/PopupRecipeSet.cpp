@@ -30,7 +30,9 @@ PopupRecipeSet::PopupRecipeSet(Type type, const RecipeSetData& set) : m_type(typ
 
 void PopupRecipeSet::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
-        case hashStr("btn_confirm"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupRecipeSet::onSelectYes}); break;
+        case hashStr("btn_confirm"):
+            addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupRecipeSet::onSelectYes});
+            break;
         case hashStr("collection_dummy"): {
             Sprite* place = createSprite("collection_dummy");
             put(KivoUtility::createDownloadSprite("/UI_Resources/Collection_Set",
@@ -39,7 +41,9 @@ void PopupRecipeSet::createControl(UIResource* r) {
                 place, part(0.5, 0.5));
             break;
         }
-        case hashStr("comment"): addText(createSprite("comment"), textOf("DESC_POPUP_RCSET_ACQUIRED01"), part(0.5, 0.5), {.maxWidth = 260}); break;
+        case hashStr("comment"):
+            addText(createSprite("comment"), textOf("DESC_POPUP_RCSET_ACQUIRED01"), part(0.5, 0.5), {.maxWidth = 260});
+            break;
         default: createSprite(r->id.c_str());
     }
 }

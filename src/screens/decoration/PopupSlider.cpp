@@ -33,7 +33,9 @@ PopupSlider::PopupSlider(FurnitureFuncStand& stand)
 void PopupSlider::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("btn_x"): makeButton(r, {this, &PopupSlider::BackToGamePlay}, this); break;
-        case hashStr("btn_no"): addButton(r, textOf("SCRIPT_STR_CANCEL"), {this, &PopupSlider::BackToGamePlay}, 11); break;
+        case hashStr("btn_no"):
+            addButton(r, textOf("SCRIPT_STR_CANCEL"), {this, &PopupSlider::BackToGamePlay}, 11);
+            break;
         case hashStr("btn_yes"): addButton(r, textOf("SCRIPT_STR_TAKE_OUT"), {this, &PopupSlider::onBtnYes}, 11); break;
         case hashStr("dummy"):
             if (Sprite* place = createSprite("dummy"); place && m_recipe)

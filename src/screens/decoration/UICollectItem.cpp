@@ -56,7 +56,9 @@ void UICollectItem::createControl(UIResource* r) {
     };
     switch (hashStr(r->id)) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this); break;
-        case hashStr("btn_lumo"): addButton(r, textOf("SCRIPT_COLLECT_ITEM_FACEBOOK"), {this, &UICollectItem::onLumo}); break;
+        case hashStr("btn_lumo"):
+            addButton(r, textOf("SCRIPT_COLLECT_ITEM_FACEBOOK"), {this, &UICollectItem::onLumo});
+            break;
         case hashStr("arrow_left"): arrow(m_previous); break;
         case hashStr("arrow_right"): arrow(m_next); break;
         case hashStr("flower_bg"):

@@ -1,4 +1,5 @@
-// A collection that runs today: how much the player has gathered, and the furniture that he can have for it or for gems.
+// A collection that runs today: how much the player has gathered, and the furniture that he can have for it or for
+// gems.
 #pragma once
 
 #include "data/InstanceManager.h"

@@ -63,8 +63,13 @@ void UICollection::createControl(UIResource* r) {
                          init();
                      }});
             break;
-        case hashStr("bg_ribbon"): m_name = addText(createSprite("bg_ribbon"), "", part(0.5, 0.6), {.size = 13, .color = {70, 43, 27, 255}, .maxWidth = 170}); break;
-        case hashStr("bg_comment"): addText(createSprite("bg_comment"), textOf("SCRIPT_COLLECTION_COMMENT"), part(0.5, 0.5), {.maxWidth = 240}); break;
+        case hashStr("bg_ribbon"):
+            m_name = addText(createSprite("bg_ribbon"), "", part(0.5, 0.6),
+                             {.size = 13, .color = {70, 43, 27, 255}, .maxWidth = 170});
+            break;
+        case hashStr("bg_comment"):
+            addText(createSprite("bg_comment"), textOf("SCRIPT_COLLECTION_COMMENT"), part(0.5, 0.5), {.maxWidth = 240});
+            break;
         case hashStr("spEffect"):                  // one turns, the other blinks
             if (Sprite* glow = makeSprite(r, this))
                 glow->run(act::forever(r->number() == 1 ? act::rotateBy(2, 360)

@@ -107,7 +107,9 @@ void UIDecoShopDP::createControl(UIResource* r) {
             break;
         case hashStr("panel_center"):
         case hashStr("icon_deco_c"): addIf(!isProduction() && hasPoints); break;
-        case hashStr("icon_clock"): addIf(isForSale() && TaskMtrlManager::getInstance()->getItemByFurnitureType(m_item.objectNum)); break;
+        case hashStr("icon_clock"):
+            addIf(isForSale() && TaskMtrlManager::getInstance()->getItemByFurnitureType(m_item.objectNum));
+            break;
         case hashStr("icon_pop1"): addIf(inShop && hasPoints && !isReplacementFurniture()); break;
         case hashStr("icon_pop_replacement"): addIf(inShop && hasPoints && isReplacementFurniture()); break;
         case hashStr("icon_heart1"): addIf(!inShop && hasPoints); break;

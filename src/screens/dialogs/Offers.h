@@ -6,6 +6,6 @@
 #include "core/Engine.h"
 #include "state/Cost.h"
 
-// Says what is missing, and leads to the shop's page for it. `goes` is called before the shop opens, which lies over all
-// that stays: some screens close then.
+// Says what is missing, and leads to the shop's page for it. `goes` is called before the shop opens, which lies over
+// all that stays: some screens close then.
 void offerMoney(Currency currency, Callback<> goes = {});

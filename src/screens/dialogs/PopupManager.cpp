@@ -16,7 +16,9 @@ void PopupManager::pushPopupOneButton(unsigned kind, const std::string& text) {
             if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->showMainUI();
             return;
         case kCoupon: openPopup(new GameSceneOptionNewCoupon, {.tag = Tag::coupon, .z = Z::screen}); return;
-        case kCouponResult: openPopup(new GameSceneOptionNewCouponSub({}), {.tag = Tag::couponResult, .z = Z::screen}); return;
+        case kCouponResult:
+            openPopup(new GameSceneOptionNewCouponSub({}), {.tag = Tag::couponResult, .z = Z::screen});
+            return;
         case kEventNotice: openPopup(new CPannelEventNotice, {.tag = Tag::notice, .z = Z::screen}); return;
     }
     if (!PopupOneButton::hasWindow(kind)) return engine::log("no notice of kind " + std::to_string(kind));

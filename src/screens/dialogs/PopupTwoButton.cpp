@@ -77,7 +77,8 @@ const PopupTwoButton::Question PopupTwoButton::kQuestions[] = {
     {kSystemAlert, "", "", "SCRIPT_STR_MOVETO", "SCRIPT_STR_CLOSE", nullptr, &PopupTwoButton::followLink},
     {31, kAlert, "STR_GAME_END", kYes, kNo},
     {kScreenshot, "", "STR_POPUP_ONE_TEXT_SCREEN_SHOT", kConfirm, "", nullptr, &PopupTwoButton::screenshotSeen},
-    {kFinishQuest, kAlert, "SCRIPT_SELECT_05", "STR_POPUP_TWO_TEXT_PROFILE", kCancel, nullptr, &PopupTwoButton::finishQuest},
+    {kFinishQuest, kAlert, "SCRIPT_SELECT_05", "STR_POPUP_TWO_TEXT_PROFILE", kCancel, nullptr,
+     &PopupTwoButton::finishQuest},
     {kDeliveryZone, "", kBuyIt, kBuy, kCancel, kGoldIcon, &PopupTwoButton::buyZone},
     {kLuckyBox, "", kBuyIt, kBuy, kCancel, kCashIcon, &PopupTwoButton::buyLuckyBox},
     {kAllPosts, kAlert, "POSTBOX_ALLRECEIVE_TEXT", kConfirm, kCancel, nullptr, &PopupTwoButton::receivePosts},
@@ -259,7 +260,8 @@ void PopupTwoButton::screenshotSeen(bool) {
 // Each type has its stop.
 static const bool onTour = [] {
     for (int type = 0; type <= PopupTwoButton::kAllPosts; ++type) {
-        if ((type >= 15 && type <= 17) || (type >= 22 && type <= 25) || type == 29 || type == 32) continue;  // say nothing
+        if ((type >= 15 && type <= 17) || (type >= 22 && type <= 25) || type == 29 || type == 32)
+            continue;  // say nothing
         new TourStop{MakeStr("question %02d", type), [type] {
                          if (type == PopupTwoButton::kSystemAlert)
                              KivoUtility::getGameScenePtr()->setEventSystemAlert("The town", "Fair on Sunday!", "", 1);

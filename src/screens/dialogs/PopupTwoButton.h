@@ -17,7 +17,8 @@ public:
     };
     explicit PopupTwoButton(int type, bool smallWindow = false);
 
-    // What a purchase is about. A piece of furniture of some kinds takes the place of the old one, and the popup says so.
+    // What a purchase is about. A piece of furniture of some kinds takes the place of the old one, and the popup says
+    // so.
     void initItemBuyWithID(int image, int64_t price, int frames, int frameTime, int kind);
     void setLuckyBox(int box, int costType, int64_t price);
     void setQuestData(int quest, int step);

@@ -66,25 +66,59 @@ const PopupXmlOneButton::Notice PopupXmlOneButton::kNotices[] = {
     {kNoPlaceForCoffee, Notice::common, {{"DESC_POPUP_WARN_WORK11"}, {"DESC_POPUP_WARN_WORK07"}}},
     {kReward, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_17", 11}}, kBrown, &P::addReward},
     {kFriendReward, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_17", 11}}, kBrown, &P::addFriendReward},
-    {kAddPhoto, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_07"}, {"DESC_POPUP_XML_ONE_MENT_08"}}, kBrown, &P::addPhoto, &P::sendPhoto},
-    {kFriendAsked, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_25"}, {"DESC_POPUP_XML_ONE_MENT_26"}}, kWine, nullptr, &P::goOnWithFriends},
+    {kAddPhoto,
+     Notice::notice,
+     {{"DESC_POPUP_XML_ONE_MENT_07"}, {"DESC_POPUP_XML_ONE_MENT_08"}},
+     kBrown,
+     &P::addPhoto,
+     &P::sendPhoto},
+    {kFriendAsked,
+     Notice::notice,
+     {{"DESC_POPUP_XML_ONE_MENT_25"}, {"DESC_POPUP_XML_ONE_MENT_26"}},
+     kWine,
+     nullptr,
+     &P::goOnWithFriends},
     {kRewardIcon, Notice::notice, {}, kWine, &P::addRewardIcon},
     {kRequestSent, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_01"}, {"DESC_POPUP_XML_ONE_MENT_02"}}},
     {kNoJoinYet, Notice::notice, {{"NO_JOIN_YET", 14}}, kBrown, nullptr, &P::toTitle},
     {kSomethingMissing, Notice::common, {{"DESC_POPUP_WARN_WORK04"}, {"DESC_POPUP_WARN_WORK05"}}, kWine},
     {kNeedHearts, Notice::notice, {{"DESC_POPUP_HEART01"}, {"DESC_POPUP_HEART02"}}},
     {kNeedPopularity, Notice::common, {{"DESC_POPUP_POPPOINT01"}, {"DESC_POPUP_POPPOINT02"}}},
-    {kVisitHearts, Notice::notice, {{"DESC_POPUP_HEART03", 12}, {"+%d", 13}, {"VISIT_HEARTS", 10}}, kBrown, nullptr, &P::dropHearts},
+    {kVisitHearts,
+     Notice::notice,
+     {{"DESC_POPUP_HEART03", 12}, {"+%d", 13}, {"VISIT_HEARTS", 10}},
+     kBrown,
+     nullptr,
+     &P::dropHearts},
     {kBuyWait, Notice::notice, {{"STR_PURCHASE_DOING", 14}, {"STR_PURCHASE_WAIT", 14}}, kBrown, &P::waitForStore},
     {kNoPlaceLeft, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_03", 12}, {"DESC_POPUP_XML_ONE_MENT_04", 12}}},
     {kRecommended, Notice::notice, {{"STR_RECOMMEND_09"}, {"STR_RECOMMEND_10", 8}, {"STR_RECOMMEND_13", 12}}, kWine},
-    {kRecommender, Notice::notice, {{"STR_RECOMMEND_14"}, {"STR_RECOMMEND_15", 9}, {"STR_RECOMMEND_17", 8}}, kWine, &P::addRecommender, &P::claimRecommender},
-    {kSevenDays, Notice::sevenDays, {{"DESC_POPUP_XML_ONE_MENT_09", 9}, {"DESC_POPUP_XML_ONE_MENT_10", 8}, {"DESC_POPUP_XML_ONE_MENT_11", 8}}, {127, 76, 25, 255}, &P::addSevenDays},
+    {kRecommender,
+     Notice::notice,
+     {{"STR_RECOMMEND_14"}, {"STR_RECOMMEND_15", 9}, {"STR_RECOMMEND_17", 8}},
+     kWine,
+     &P::addRecommender,
+     &P::claimRecommender},
+    {kSevenDays,
+     Notice::sevenDays,
+     {{"DESC_POPUP_XML_ONE_MENT_09", 9}, {"DESC_POPUP_XML_ONE_MENT_10", 8}, {"DESC_POPUP_XML_ONE_MENT_11", 8}},
+     {127, 76, 25, 255},
+     &P::addSevenDays},
     {kNewInTown, Notice::notice, {{"SCRIPT_STR_NOTICE", 14}, {"DESC_POPUP_XML_ONE_MENT_12"}}},
     {kGiftReceived, Notice::notice, {{"", 12}, {"", 15}}, {146, 82, 50, 255}, &P::addGiver, &P::nextReceived},
-    {kGiftThanks, Notice::notice, {{"", 12}, {"SCRIPT_SELECT_03", 15}}, {100, 122, 11, 255}, &P::addGiver, &P::nextThanks},
+    {kGiftThanks,
+     Notice::notice,
+     {{"", 12}, {"SCRIPT_SELECT_03", 15}},
+     {100, 122, 11, 255},
+     &P::addGiver,
+     &P::nextThanks},
     {kNotOpenYet, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_05"}, {"DESC_POPUP_XML_ONE_MENT_06"}}},
-    {kBuffBought, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_18", 12}, {"DESC_POPUP_XML_ONE_MENT_19", 12}}, kBrown, nullptr, &P::startBuff},
+    {kBuffBought,
+     Notice::notice,
+     {{"DESC_POPUP_XML_ONE_MENT_18", 12}, {"DESC_POPUP_XML_ONE_MENT_19", 12}},
+     kBrown,
+     nullptr,
+     &P::startBuff},
     {kOwnLines, Notice::notice, {{""}, {""}}},
     {kTrainingList, Notice::notice, {{""}, {""}}},
     {kTrained, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_13", 12}, {"DESC_POPUP_XML_ONE_MENT_14", 12}}},
@@ -150,8 +184,9 @@ Label* PopupXmlOneButton::addLine(const std::string& text, double height, float 
     if (!window) return nullptr;
     const bool isLight = color.g > 200;  // needs a rim to stand out
     const Point at = window->box().corner() + part(0.5, height).in(*window);
-    return addText(this, text, points(at.x, at.y),
-                   {.size = size, .color = color, .outline = isLight ? 1.f : 0, .box = {window->size().width * 0.9f, 0}, .z = 1});
+    return addText(
+        this, text, points(at.x, at.y),
+        {.size = size, .color = color, .outline = isLight ? 1.f : 0, .box = {window->size().width * 0.9f, 0}, .z = 1});
 }
 
 void PopupXmlOneButton::setLabelMainText(const std::string& first, const std::string& second) {
@@ -194,7 +229,10 @@ void PopupXmlOneButton::createControl(UIResource* r) {
         case hashStr("icon_gold1"): addIf(m_kind == kExtendForGold); break;
         case hashStr("icon_cash1"): addIf(m_kind == kExtendForCash); break;
         case hashStr("sp_profile_pic"): addIf(m_kind == kAddPhoto); break;
-        case hashStr("sp_title"): addIf(m_kind == kAddPhoto || m_kind == kFriendAsked || m_kind == kRequestSent || m_kind == kFloorNeedsLevel); break;
+        case hashStr("sp_title"):
+            addIf(m_kind == kAddPhoto || m_kind == kFriendAsked || m_kind == kRequestSent ||
+                  m_kind == kFloorNeedsLevel);
+            break;
         case hashStr("pop_info"):
         case hashStr("icon_cash"): addIf(m_kind == kRecommended || m_kind == kRecommender); break;
         case hashStr("layer_npc"):

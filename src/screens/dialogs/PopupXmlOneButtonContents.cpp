@@ -124,7 +124,9 @@ void PopupXmlOneButton::addQuestReward() {
             window->add(figure, 1);
             break;
         }
-        case kFurniture: addFurniture(window, FurnituresManager::getInstance()->getItemByID(quest->s_reward_value), 66, place); break;
+        case kFurniture:
+            addFurniture(window, FurnituresManager::getInstance()->getItemByID(quest->s_reward_value), 66, place);
+            break;
         case kRecipe:
             if (const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(quest->s_reward_value))
                 addText(window, recipe->name, place);

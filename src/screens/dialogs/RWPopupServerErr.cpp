@@ -65,6 +65,8 @@ void RWPopupServerErr::onBtnActionRight() {
     m_errType == kRepatch ? title->passRepatchNotice() : title->popupFailDownlistOk();
 }
 
-static TourStop maintenance{"servers rest", [] { return openPopup(new RWPopupServerErr(RWPopupServerErr::kMaintenance)); }};
+static TourStop maintenance{"servers rest",
+                            [] { return openPopup(new RWPopupServerErr(RWPopupServerErr::kMaintenance)); }};
 static TourStop repatch{"patch takes long", [] { return openPopup(new RWPopupServerErr(RWPopupServerErr::kRepatch)); }};
-static TourStop noList{"no download list", [] { return openPopup(new RWPopupServerErr(RWPopupServerErr::kNoDownloadList)); }};
+static TourStop noList{"no download list",
+                       [] { return openPopup(new RWPopupServerErr(RWPopupServerErr::kNoDownloadList)); }};

@@ -26,8 +26,8 @@ public:
     int gold() const;                             // of one run, with what the pet adds
     int exp() const;
 
-    // False, and nothing is drawn, when the bag has no room for what might come. A lost battle brings a little gold, and
-    // tickets with some luck.
+    // False, and nothing is drawn, when the bag has no room for what might come. A lost battle brings a little gold,
+    // and tickets with some luck.
     bool draw(bool isWon) { return draw(isWon, 1, false); }
     bool drawAtOnce(int runs) { return draw(true, runs, true); }
     const WorldMapNetwork::Rewards& drawn() const { return m_drawn; }

@@ -205,7 +205,8 @@ void UIDungeonAttackLayer::close() {
 void UIDungeonAttackLayer::onExit() {
     UISwallowPopup::onExit();
     auto* sounds = KivoSoundManager::getInstance();
-    if (sounds->getBgmNumber() != KivoSoundManager::kShop) sounds->PlaySoundBGM_WorldMap();  // the cheer or the sighs end
+    if (sounds->getBgmNumber() != KivoSoundManager::kShop)
+        sounds->PlaySoundBGM_WorldMap();  // the cheer or the sighs end
     news::tell(BattleLeft{m_dungeon.id});
     announceOpenedStage();
 }
@@ -218,8 +219,9 @@ bool UIDungeonAttackLayer::isTaught() const {
 
 // It goes on when all is seen: the way out is of no use before the reward.
 void UIDungeonAttackLayer::initGuideTutorial() {
-    GuideTutorialManager::getInstance()->setObject(GuideTutorial::BattleZoneStep::leaveBattle,
-                                                   {GuideTutorial::boxOf(m_btnClose), {this, &UIDungeonAttackLayer::leave}});
+    GuideTutorialManager::getInstance()->setObject(
+        GuideTutorial::BattleZoneStep::leaveBattle,
+        {GuideTutorial::boxOf(m_btnClose), {this, &UIDungeonAttackLayer::leave}});
 }
 
 void UIDungeonAttackLayer::showWayOut() const {

@@ -134,8 +134,9 @@ void UIDungeonLayer::initEntryConditions() {
     for (const Condition& one : conditionsOf(m_dungeon)) {
         y -= 34;
         addPicture(this, std::string("WorldMap/Image_fight/") + one.icon, points(444, y));
-        addText(this, one.text, points(460, y),
-                {.size = 11, .color = one.isMet ? Color{57, 32, 12, 255} : kMissing, .maxWidth = 166, .anchor = {0, 0.5f}});
+        addText(
+            this, one.text, points(460, y),
+            {.size = 11, .color = one.isMet ? Color{57, 32, 12, 255} : kMissing, .maxWidth = 166, .anchor = {0, 0.5f}});
     }
 }
 

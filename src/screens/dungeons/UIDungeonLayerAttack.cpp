@@ -65,7 +65,8 @@ void UIDungeonLayer::requestAttackDungeon() {
         return tell(textOf("WORLDMAP_DUNGEON_NEED_MERCENARY"));  // a borrowed hero doesn't go alone
     if (m_loading) return;
     m_loading = LoadingLayer::show(this);
-    engine::files::remove(BattleManager::pathOf(MakeStr("bs_stage_%d.plist", m_dungeon.stage)));  // of an earlier battle
+    engine::files::remove(
+        BattleManager::pathOf(MakeStr("bs_stage_%d.plist", m_dungeon.stage)));  // of an earlier battle
     worldMap().saveDeck(m_dungeon.id, deck, pet());
     WorldMapNetworkHelper::requestDungeonAttack({this, &UIDungeonLayer::attackStarted},
                                                 {.dungeon = m_dungeon.id,

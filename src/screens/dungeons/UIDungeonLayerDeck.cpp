@@ -154,11 +154,12 @@ void UIDungeonLayer::openList(UIDungeonMercenaryListLayer::Kind kind, bool slide
     Node* card = isTaught() ? m_list->firstCard() : nullptr;
     if (!card) return;
     const auto heroes = worldMap().getMyMercenaryArrangedDatas();
-    GuideTutorialManager::getInstance()->setObject(GuideTutorial::BattleZoneStep::chooseHero,
-                                                   {GuideTutorial::boxOf(card), {this, [this, id = heroes.front()->localIndex] {
-                                                                                     addMercenaryToDeck(id);
-                                                                                     closeList();
-                                                                                 }}});
+    GuideTutorialManager::getInstance()->setObject(
+        GuideTutorial::BattleZoneStep::chooseHero,
+        {GuideTutorial::boxOf(card), {this, [this, id = heroes.front()->localIndex] {
+                                          addMercenaryToDeck(id);
+                                          closeList();
+                                      }}});
 }
 
 void UIDungeonLayer::fillHeroes() {

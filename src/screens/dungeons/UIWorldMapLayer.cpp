@@ -121,8 +121,9 @@ void UIWorldMapLayer::initAp() {
 }
 
 void UIWorldMapLayer::initDiffcult() {
-    m_diffDropButton = addPictureButton(this, std::string(kFolder) + "btn_world_drop2", "", points(238, 340),
-                                        {this, [this] { onDiffDropDown(m_diffButtons.empty() || !m_diffButtons.front()->isVisible()); }});
+    m_diffDropButton = addPictureButton(
+        this, std::string(kFolder) + "btn_world_drop2", "", points(238, 340),
+        {this, [this] { onDiffDropDown(m_diffButtons.empty() || !m_diffButtons.front()->isVisible()); }});
     const size_t count = CommonDataManager::getInstance()->getUseLimitBreak() ? 4 : 3;
     for (size_t i = 0; i < count; ++i) {
         engine::Button* button = put(KivoUtility::buttonWithFile(std::string(kFolder) + "btn_world_drop"), this,

@@ -70,16 +70,18 @@ void UIFarmRemainTime::createControl(UIResource* r) {
             Sprite* bar = createSprite("gage");
             const Point middle = bar ? bar->box().middle() : Point{};
             m_gauge = Gauge(bar);
-            m_time = addText(this, KivoUtility::getMSecondString(m_task.time), points(middle.x, middle.y),
-                             {.size = 10, .color = {249, 240, 202, 255}, .outline = 1, .outlineColor = {47, 29, 9, 255}, .z = 2});
+            m_time = addText(
+                this, KivoUtility::getMSecondString(m_task.time), points(middle.x, middle.y),
+                {.size = 10, .color = {249, 240, 202, 255}, .outline = 1, .outlineColor = {47, 29, 9, 255}, .z = 2});
             break;
         }
         case hashStr("btn"):
             if (auto* button = standsFor(r->id, uiutil::ButtonWithResource(r))) {
                 button->onClick({this, &UIFarmRemainTime::popConfirm});
                 add(button);
-                m_price = addText(button, "1", part(0.7, 0.55),
-                                  {.size = 11, .color = engine::kWhite, .outline = 1, .outlineColor = {77, 56, 22, 255}});
+                m_price =
+                    addText(button, "1", part(0.7, 0.55),
+                            {.size = 11, .color = engine::kWhite, .outline = 1, .outlineColor = {77, 56, 22, 255}});
             }
             break;
         default: createSprite(r->id.c_str());
@@ -150,8 +152,8 @@ void UIFarmRemainTime::callHarvestCash() {
 }
 
 void UIFarmRemainTime::initGuideTutorial() {
-    GuideTutorialManager::getInstance()->setObject(GuideTutorial::FarmStep::hurry,
-                                                   {GuideTutorial::boxOf(element("btn")), {this, &UIFarmRemainTime::popConfirm}});
+    GuideTutorialManager::getInstance()->setObject(
+        GuideTutorial::FarmStep::hurry, {GuideTutorial::boxOf(element("btn")), {this, &UIFarmRemainTime::popConfirm}});
 }
 
 static TourStop growing{"what grows", []() -> Node* {

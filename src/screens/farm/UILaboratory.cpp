@@ -292,7 +292,8 @@ void UILaboratory::confirm(const ResearchData& research, bool withTicket) {
     openPopup(popup);
 }
 
-static TourStop laboratory{"laboratory", [] { return openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen}); }};
+static TourStop laboratory{"laboratory",
+                           [] { return openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen}); }};
 static TourStop ready{"laboratory ready", [] {
                           constexpr int kWarmWords = 4;
                           auto* screen = openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen});

@@ -77,7 +77,9 @@ void UIPetManagement::createControl(UIResource* r) {
             m_points = addText(createSprite(r->id.c_str()), "", points(142, 187.75),
                                {.size = 11.5f, .color = {249, 232, 191, 255}});
             break;
-        case hashStr("btn_reset"): addButton(r, textOf("PET_SKILL_RESET"), {this, &UIPetManagement::onBtnReset}, 10); break;
+        case hashStr("btn_reset"):
+            addButton(r, textOf("PET_SKILL_RESET"), {this, &UIPetManagement::onBtnReset}, 10);
+            break;
         case hashStr("gauge_bg"):
         case hashStr("grade_layer"): createSprite(r->id.c_str()); break;
         case hashStr("gauge_sp"): m_exp = Gauge(createSprite(r->id.c_str())); break;

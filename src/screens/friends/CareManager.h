@@ -39,7 +39,7 @@ public:
     void showIcons(bool visible);                                 // for a while; what the player has chosen stays
     bool getVisibleProfileBalloon() const { return m_showsProfiles; }
     void setVisibleProfileBalloon(bool visible);
-    void showProfiles(bool show, Node* on, Node* off);            // the same by two buttons, which take turns and say it
+    void showProfiles(bool show, Node* on, Node* off);  // the same by two buttons, which take turns and say it
     void onTouchCareIcon(CIconCare* icon);
     void onCompleteCareIconProgress(CIconCare* icon);             // he has done his work
 

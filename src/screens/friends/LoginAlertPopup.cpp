@@ -20,7 +20,9 @@ void LoginAlertPopup::createControl(UIResource* r) {
             addText(createSprite("sp_title"), textOf("LOGIN_CONNECTION_TITLE"), part(0.5, 0.55),
                     {.size = 15, .color = {255, 243, 220, 255}});
             break;
-        case hashStr("btn_google"): addButton(r, textOf("LOGIN_GOOGLE_TEXT"), {this, [] { RWLumoMain::getInstance()->googleLogIn(); }}, 14); break;
+        case hashStr("btn_google"):
+            addButton(r, textOf("LOGIN_GOOGLE_TEXT"), {this, [] { RWLumoMain::getInstance()->googleLogIn(); }}, 14);
+            break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         default: createSprite(r->id.c_str());
     }

@@ -33,7 +33,8 @@ void PopupChangeNickname::onYes(const std::string& name) {
 
 void PopupChangeNickname::checked(const NicknameChecked& checked) {
     if (checked.code != 0) return setErrorMsg(checked.code);
-    ask(textOf("DESC_POPUP_CREATENICKNAME_TEXT8", RWSocialUserData::sharedRWSocialUserData()->getNickname(), checked.nickname),
+    ask(textOf("DESC_POPUP_CREATENICKNAME_TEXT8", RWSocialUserData::sharedRWSocialUserData()->getNickname(),
+               checked.nickname),
         {this, [nickname = checked.nickname] { KivoSendDataUser::callChangeNickname(nickname); }});
 }
 
@@ -53,8 +54,8 @@ void PopupChangeNickname::closePopup(const std::string& nickname) {
     if (card) card->BackToGamePlay();                                               // they show the old one
     if (auto* list = findOnFloor<UIFriendList>()) list->BackToGamePlay();
     BackToGamePlay();
-    const Callback<> backToCard{KivoUtility::floorNode(), [] {
-                                    KivoSendDataSocial::callGetUserProfile(RWSocialUserData::ownMember(), KivoSendDataSocial::kOwnCard);
-                                }};
+    const Callback<> backToCard{
+        KivoUtility::floorNode(),
+        [] { KivoSendDataSocial::callGetUserProfile(RWSocialUserData::ownMember(), KivoSendDataSocial::kOwnCard); }};
     tell(textOf("NAME_CHANGED", nickname), card ? backToCard : Callback<>());
 }

@@ -16,7 +16,8 @@
 
 PopupCreateNickname::PopupCreateNickname() {
     build();
-    if (auto* no = dynamic_cast<cUIButton*>(element("btn_no"))) no->setLabelString(textOf("NICKNAME_CLEAR"));  // who comes in needs one
+    if (auto* no = dynamic_cast<cUIButton*>(element("btn_no")))
+        no->setLabelString(textOf("NICKNAME_CLEAR"));  // who comes in needs one
     if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->hideLoadingUI(true);
     news::hear<NicknameChecked>({this, &PopupCreateNickname::recvMsg_permissionNickname});
     news::hear<NicknameRefused>({this, [this] { alert("DESC_POPUP_CREATENICKNAME_TEXT3"); }});

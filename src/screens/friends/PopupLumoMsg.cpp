@@ -23,7 +23,9 @@ void PopupLumoMsg::createControl(UIResource* r) {
                         {.size = 12, .color = {67, 53, 33, 255}, .box = {paper->size().width * 0.9f, 0}});
             break;
         case hashStr("btn_lumo"): addButton(r, textOf("DESC_FRIENDS_MENT_26"), {this, &PopupLumoMsg::onBtnLumo}); break;
-        case hashStr("btn_cancel"): addButton(r, textOf("SCRIPT_STR_CANCEL"), {this, [this] { BackToGamePlay(); }}); break;
+        case hashStr("btn_cancel"):
+            addButton(r, textOf("SCRIPT_STR_CANCEL"), {this, [this] { BackToGamePlay(); }});
+            break;
         default: createSprite(r->id.c_str());
     }
 }
@@ -52,4 +54,5 @@ void PopupLumoMsg::onBtnLumo() {
     BackToGamePlay();
 }
 
-static TourStop stop{"message", [] { return openPopup(new PopupLumoMsg(PopupLumoMsg::kInvitation, 2001, 0), {.tag = Tag::message}); }};
+static TourStop stop{
+    "message", [] { return openPopup(new PopupLumoMsg(PopupLumoMsg::kInvitation, 2001, 0), {.tag = Tag::message}); }};

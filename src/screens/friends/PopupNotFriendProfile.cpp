@@ -31,7 +31,9 @@ void PopupNotFriendProfile::createControl(UIResource* r) {
         case hashStr("sp_photo"): addPhoto(createSprite("sp_photo"), m_profile); break;
         case hashStr("sp_level"): addFacts(r); break;
         case hashStr("pn_visitor"): addCounts(createSprite("pn_visitor"), m_profile); break;
-        case hashStr("icon_vip"): createSprite("icon_vip", m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond()); break;
+        case hashStr("icon_vip"):
+            createSprite("icon_vip", m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond());
+            break;
         case hashStr("icon_male"): createSprite("icon_male", m_profile.isMale); break;
         case hashStr("icon_female"): createSprite("icon_female", !m_profile.isMale); break;
         case hashStr("balloon_intro_say"):

@@ -113,7 +113,8 @@ private:
     std::string message() const {
         if (m_post.rewardType != RewardType::mercenary) return m_post.message;
         const int hero = engine::toInt(m_post.detail);
-        return heroes().getMercenaryDataFromPlistByIdx(hero) ? postWords(m_post) : translated("%d번 용병은 존재하지않습니다", hero);
+        return heroes().getMercenaryDataFromPlistByIdx(hero) ? postWords(m_post)
+                                                             : translated("%d번 용병은 존재하지않습니다", hero);
     }
 
     std::string title() const {
@@ -208,9 +209,13 @@ PopupPostBox::PopupPostBox() {
 
 void PopupPostBox::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
-        case hashStr("no_mail"): addText(createSprite("no_mail", false), textOf("POSTBOX_EMPTY"), part(0.5, -0.3), {.size = 12}); break;
+        case hashStr("no_mail"):
+            addText(createSprite("no_mail", false), textOf("POSTBOX_EMPTY"), part(0.5, -0.3), {.size = 12});
+            break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;
-        case hashStr("btn_able"): addButton(r, textOf("POSTBOX_ALLRECEIVE"), {this, &PopupPostBox::askForAll}, 11); break;
+        case hashStr("btn_able"):
+            addButton(r, textOf("POSTBOX_ALLRECEIVE"), {this, &PopupPostBox::askForAll}, 11);
+            break;
         case hashStr("sp_count"):
             m_count =
                 addText(createSprite("sp_count"), "", part(0.5, 0.5), {.size = 11, .color = {255, 243, 220, 255}});

@@ -34,7 +34,9 @@ void PopupProfileEdit::createControl(UIResource* r) {
             break;
         case hashStr("btn_name"): makeButton(r, {this, &PopupProfileEdit::renameOrBuy}, this); break;
         case hashStr("sex_m"): addButton(r, textOf("SCRIPT_SELECT_MALE"), {this, [this] { setMale(true); }}, 11); break;
-        case hashStr("sex_f"): addButton(r, textOf("SCRIPT_SELECT_FEMALE"), {this, [this] { setMale(false); }}, 11); break;
+        case hashStr("sex_f"):
+            addButton(r, textOf("SCRIPT_SELECT_FEMALE"), {this, [this] { setMale(false); }}, 11);
+            break;
         case hashStr("age_bg"):
             m_age = addText(createSprite("age_bg"), "", part(0.5, 0.5), {.size = 13, .color = {255, 243, 220, 255}});
             break;

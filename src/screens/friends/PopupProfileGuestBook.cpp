@@ -92,7 +92,9 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
         case hashStr("sp_photo"): m_photo = addPhoto(createSprite("sp_photo"), m_profile); break;
         case hashStr("sp_level"): addFacts(r); break;
         case hashStr("pn_visitor"): addCounts(createSprite("pn_visitor"), m_profile); break;
-        case hashStr("icon_vip"): createSprite("icon_vip", m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond()); break;
+        case hashStr("icon_vip"):
+            createSprite("icon_vip", m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond());
+            break;
         case hashStr("tab_1"):
             addText(makeButton(r, {this, [this] { showPage(kProfile); }}, this), textOf("PROFILE_TAB"), part(0.5, 0.5),
                     {.color = kPale});
@@ -102,7 +104,9 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
                     part(0.5, 0.5), {.color = kPale});
             break;
         case hashStr("tabon_1"): addText(createSprite("tabon_1"), textOf("PROFILE_TAB"), part(0.5, 0.5)); break;
-        case hashStr("tabon_2"): addText(createSprite("tabon_2"), textOf("STR_GUESTBOOK_LABEL_0"), part(0.5, 0.5)); break;
+        case hashStr("tabon_2"):
+            addText(createSprite("tabon_2"), textOf("STR_GUESTBOOK_LABEL_0"), part(0.5, 0.5));
+            break;
 
         case hashStr("balloon_intro_say"): addGreeting(r); break;
         case hashStr("since"):
@@ -125,12 +129,14 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
         case hashStr("btn_photo"):
             if (own)
                 addButton(r, textOf("PROFILE_PHOTO"),
-                          {this, [this] { openPopup(new PopupProfilePhotoEdit(m_profile), {.tag = Tag::photoEdit}); }}, 11);
+                          {this, [this] { openPopup(new PopupProfilePhotoEdit(m_profile), {.tag = Tag::photoEdit}); }},
+                          11);
             break;
         case hashStr("btn_editinfo"):
             if (own)
                 addButton(r, textOf("SCRIPT_MODIFY"),
-                          {this, [this] { openPopup(new PopupProfileEdit(m_profile), {.tag = Tag::profileEdit}); }}, 11);
+                          {this, [this] { openPopup(new PopupProfileEdit(m_profile), {.tag = Tag::profileEdit}); }},
+                          11);
             break;
 
         case hashStr("balloon_text_box"): {
@@ -139,7 +145,9 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
                                       textOf("STR_GUESTBOOK_DEFAULT"));
             break;
         }
-        case hashStr("btn_write"): addButton(r, textOf("GUESTBOOK_SEND"), {this, &PopupProfileGuestBook::send}, 11); break;
+        case hashStr("btn_write"):
+            addButton(r, textOf("GUESTBOOK_SEND"), {this, &PopupProfileGuestBook::send}, 11);
+            break;
         case hashStr("btn_secret"):
             if (friendly && friendly->nByCrossFriend == 1)
                 addButton(r, textOf("SCRIPT_BIMIL"), {this, [this] {

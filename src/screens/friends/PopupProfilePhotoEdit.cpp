@@ -25,7 +25,9 @@ void PopupProfilePhotoEdit::createControl(UIResource* r) {
             addButton(r, textOf("SCRIPT_STR_PHOTO_SELECT"),
                       {this, [] { MobileKivoImplAndroid::getInstance()->OpenPhotoAlbum(); }});
             break;
-        case hashStr("btn_set"): addButton(r, textOf("SCRIPT_STR_PHOTO_SAVE"), {this, &PopupProfilePhotoEdit::save}); break;
+        case hashStr("btn_set"):
+            addButton(r, textOf("SCRIPT_STR_PHOTO_SAVE"), {this, &PopupProfilePhotoEdit::save});
+            break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         default: createSprite(r->id.c_str());
     }

@@ -17,7 +17,9 @@ void PopupSocialLink::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("btn_x"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         case hashStr("btn_fb"): makeButton(r, {this, [] { RWLumoMain::getInstance()->lumoLogIn(); }}, this); break;
-        case hashStr("btn_google"): makeButton(r, {this, [] { RWLumoMain::getInstance()->googleLogIn(); }}, this); break;
+        case hashStr("btn_google"):
+            makeButton(r, {this, [] { RWLumoMain::getInstance()->googleLogIn(); }}, this);
+            break;
         case hashStr("sub_pop"):
             addText(createSprite("sub_pop"),
                     "do you want to link social platform?\nif you want to link\nchoose the platform!", part(0.5, 0.7),

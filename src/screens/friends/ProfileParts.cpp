@@ -42,7 +42,10 @@ void addCounts(Node* panel, const tUserProfile& profile) {
     for (size_t i = 0; i < std::size(kOrder); ++i) {
         const double y = 0.86 - 0.24 * static_cast<double>(i);
         addText(panel, textOf(MakeStr("DESC_FRIENDS_MENT_%d_LONG", 38 + static_cast<int>(i))), part(0.08, y),
-                {.size = 10, .color = {116, 93, 67, 255}, .maxWidth = panel ? panel->size().width * 0.62f : 0, .anchor = {0, 0.5f}});
+                {.size = 10,
+                 .color = {116, 93, 67, 255},
+                 .maxWidth = panel ? panel->size().width * 0.62f : 0,
+                 .anchor = {0, 0.5f}});
         addText(panel, KivoUtility::getPriceString(profile.counts[kOrder[i]]), part(0.92, y),
                 {.size = 10, .anchor = {1, 0.5f}});
     }

@@ -29,7 +29,8 @@ struct Kind {
 std::array<Kind, 2> kinds() {
     const InviteCounts& counts = known().inviteCounts;
     return {{{"sp_invite_reward_%d", "btn_reward_%d", known().inviteRewards, counts.invited, counts.rewardsTaken},
-             {"sp_invite_success_%d", "btn_success_reward_%d", known().inviteSuccessRewards, counts.joined, counts.joinRewardsTaken}}};
+             {"sp_invite_success_%d", "btn_success_reward_%d", known().inviteSuccessRewards, counts.joined,
+              counts.joinRewardsTaken}}};
 }
 
 class PopupInvitedFriendDP : public PopupCell {

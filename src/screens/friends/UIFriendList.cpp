@@ -41,9 +41,10 @@ constexpr FriendList kLists[] = {FriendList::friends,     FriendList::favourites
 constexpr struct {
     const char* title;
     int kind;
-} kOrders[] = {{"STR_FRIEND_SORT_BTN_0", cFriendManager::byLevel},     {"DESC_SORT_LVD", cFriendManager::byLevelRising},
-               {"STR_FRIEND_SORT_BTN_1", cFriendManager::byMessenger}, {"STR_FRIEND_SORT_BTN_2", cFriendManager::byCross},
-               {"STR_FRIEND_SORT_BTN_3", cFriendManager::byHelp},      {"STR_FRIEND_SORT_BTN_4", cFriendManager::byOrder}};
+} kOrders[] = {
+    {"STR_FRIEND_SORT_BTN_0", cFriendManager::byLevel},     {"DESC_SORT_LVD", cFriendManager::byLevelRising},
+    {"STR_FRIEND_SORT_BTN_1", cFriendManager::byMessenger}, {"STR_FRIEND_SORT_BTN_2", cFriendManager::byCross},
+    {"STR_FRIEND_SORT_BTN_3", cFriendManager::byHelp},      {"STR_FRIEND_SORT_BTN_4", cFriendManager::byOrder}};
 
 cFriendManager& known() { return *cFriendManager::getInstance(); }
 
@@ -70,8 +71,12 @@ void UIFriendList::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;
         case hashStr("btn_profile"): addOwnCard(r); break;
-        case hashStr("vip_outline"): createSprite(r->id.c_str(), PackageItemDataManager::getInstance()->isVipOn()); break;
-        case hashStr("friend_count"): m_count = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.size = 11}); break;
+        case hashStr("vip_outline"):
+            createSprite(r->id.c_str(), PackageItemDataManager::getInstance()->isVipOn());
+            break;
+        case hashStr("friend_count"):
+            m_count = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.size = 11});
+            break;
         case hashStr("tab"):
             addText(makeButton(r, {this, [this, tab = r->number() - 1] { show(tab); }}, this),
                     textOf(MakeStr("FRIENDS_TAB_%d", r->number())), part(0.5, 0.5),
@@ -97,7 +102,9 @@ void UIFriendList::createControl(UIResource* r) {
         case hashStr("btn_ranking"):
             addButton(r, textOf("FRIENDS_BY_LEVEL"), {this, [] { KivoSendDataSocial::callTotalRanking(); }}, 11);
             break;
-        case hashStr("btn_invite"): addButton(r, textOf("FRIENDS_INVITED"), {this, &UIFriendList::onBtnInviteReward}, 11); break;
+        case hashStr("btn_invite"):
+            addButton(r, textOf("FRIENDS_INVITED"), {this, &UIFriendList::onBtnInviteReward}, 11);
+            break;
         case hashStr("btn_search"):
             addButton(r, textOf("DESC_FRIENDS_SEARCH"), {this, &UIFriendList::startSearch}, 11);
             break;

@@ -50,7 +50,9 @@ void UIFriendListDP::createControl(UIResource* r) {
         case hashStr("img_profile_order"): createSprite("img_profile_order", isKnown && one.nOrderState == 1); break;
         case hashStr("img_fbFnd"): createSprite("img_fbFnd", one.nSocialKind == Info::kMessengerPlays); break;
         case hashStr("img_bycrossFnd"): createSprite("img_bycrossFnd", one.nByCrossFriend == 1); break;
-        case hashStr("friend_delete"): createSprite("friend_delete", m_isDeleting && isKnown && one.nUserID > 1000); break;
+        case hashStr("friend_delete"):
+            createSprite("friend_delete", m_isDeleting && isKnown && one.nUserID > 1000);
+            break;
         case hashStr("btn_friend_add"):
             if (isStranger() && one.strMemberNo != own && !cFriendManager::getInstance()->isGameFriend(one.llMemberNo))
                 addButton(r, textOf("DESC_FRIENDS_ADD"), {this, [this] { onBtnAddFriend(); }}, 9);

@@ -1,4 +1,5 @@
-// During a visit: the friends who stand before and after this one in the list, a tap away. Arrows go on through the list.
+// During a visit: the friends who stand before and after this one in the list, a tap away. Arrows go on through the
+// list.
 #pragma once
 
 #include "ui/UIBase.h"

@@ -210,7 +210,8 @@ void UIFriendShop::showCounts() {
         m_orders->setText(MakeStr("%d/%d", std::max(0, player().get_iFournitureRemainHelp()),
                                   KivoRuleData::sharedData()->get_iMaxHelpCount()));
     if (m_heroes) m_heroes->setText(MakeStr("%d/%d", heroes, kMostHelps));
-    const auto offered = CMercenaryDataManager::Instance()->getFriendArrangedList();  // one of them goes along at a time
+    const auto offered =
+        CMercenaryDataManager::Instance()->getFriendArrangedList();  // one of them goes along at a time
     const bool hasAsked = std::any_of(offered.begin(), offered.end(), [](const sMERCENARY* one) {
         return MercenaryRentalManager::getInstance()->getRequestStateByLocalIndex(one->localIndex) != -1;
     });

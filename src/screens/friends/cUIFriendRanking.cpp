@@ -95,4 +95,5 @@ void cUIFriendRanking::onSelectTab(int tab) {
              });
 }
 
-static TourStop stop{"ranking of friends", [] { return openPopup(new cUIFriendRanking, {.tag = Tag::friendRanking, .z = Z::hud}); }};
+static TourStop stop{"ranking of friends",
+                     [] { return openPopup(new cUIFriendRanking, {.tag = Tag::friendRanking, .z = Z::hud}); }};

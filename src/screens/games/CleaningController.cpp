@@ -137,7 +137,8 @@ bool CleaningController::dropFeather() {
 // --- The dirt
 
 bool CleaningController::isCanAddTrash() {
-    if (!isVisiting() && AllCleanDataManager::getInstance()->getLeftTime() > 0) return false;  // somebody sweeps already
+    if (!isVisiting() && AllCleanDataManager::getInstance()->getLeftTime() > 0)
+        return false;  // somebody sweeps already
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     const auto& [seconds, chance] = isVisiting() ? rules.m_trashAtFriends : rules.m_trashAtHome;
     if (m_trashTime <= static_cast<float>(seconds) || m_dirt.size() >= kMostDirt) return false;

@@ -26,7 +26,7 @@ public:
 
     size_t dirtCount() const { return m_dirt.size(); }
     bool generateDirtyThing(IntPoint cell);                         // false where none can lie
-    bool flyAway();                                                 // the bird, to its other perch; false while it is in the air
+    bool flyAway();  // the bird, to its other perch; false while it is in the air
 
 private:
     struct DirtyThing {

@@ -1,5 +1,5 @@
-// The fight that breaks out between guests, and the player who settles it: a clerk calls for him, and then he deals with up
-// to three pairs, one after another. When he does not come, they calm down by themselves.
+// The fight that breaks out between guests, and the player who settles it: a clerk calls for him, and then he deals
+// with up to three pairs, one after another. When he does not come, they calm down by themselves.
 #pragma once
 
 #include <vector>

@@ -21,7 +21,10 @@ PopupSalesMan::PopupSalesMan(GCharacter* salesman) : m_salesman(salesman) {
 
 void PopupSalesMan::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
-        case hashStr("sp_bg"): m_speech = addText(createSprite("sp_bg"), textOf("ORDER_SHEET_AD_MENT_04"), part(0.62, 0.72), {.size = 11, .box = {180, 0}}); break;
+        case hashStr("sp_bg"):
+            m_speech = addText(createSprite("sp_bg"), textOf("ORDER_SHEET_AD_MENT_04"), part(0.62, 0.72),
+                               {.size = 11, .box = {180, 0}});
+            break;
         case hashStr("dummy"): addSalesman(createSprite("dummy")); break;
         case hashStr("btn_ad"): addButton(r, textOf("SCRIPT_STR_REWARD"), {this, &PopupSalesMan::onBtnAd}); break;
         case hashStr("btn_getReward"):
@@ -33,8 +36,13 @@ void PopupSalesMan::createControl(UIResource* r) {
                                if (Node* bubble = element("q_bubble")) bubble->setVisible(!bubble->isVisible());
                            }}, this);
             break;
-        case hashStr("btn_cancel"): addButton(r, textOf("SCRIPT_STR_NO"), {this, &PopupSalesMan::BackToGamePlay}); break;
-        case hashStr("q_bubble"): addText(createSprite("q_bubble", false), textOf("ORDER_SHEET_AD_MENT_05"), part(0.5, 0.55), {.size = 10, .maxWidth = 190}); break;
+        case hashStr("btn_cancel"):
+            addButton(r, textOf("SCRIPT_STR_NO"), {this, &PopupSalesMan::BackToGamePlay});
+            break;
+        case hashStr("q_bubble"):
+            addText(createSprite("q_bubble", false), textOf("ORDER_SHEET_AD_MENT_05"), part(0.5, 0.55),
+                    {.size = 10, .maxWidth = 190});
+            break;
         default: createSprite(r->id.c_str());
     }
 }

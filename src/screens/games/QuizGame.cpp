@@ -59,7 +59,9 @@ void QuizGame::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("btn_choose"):
         case hashStr("btn_choice"):
-            if (isChoice) m_choices[static_cast<size_t>(number)] = makeButton(r, {this, [this, number] { onBtnChoose(number); }}, this);
+            if (isChoice)
+                m_choices[static_cast<size_t>(number)] =
+                    makeButton(r, {this, [this, number] { onBtnChoose(number); }}, this);
             break;
         case hashStr("line_choose"):
         case hashStr("line_choice"):
@@ -108,13 +110,17 @@ std::array<std::string, 3> QuizGame::reactionsIn(const TalkResultData& row) {
 }
 
 void QuizGame::showAnswers() {
-    for (size_t i = m_grades.size() - 1; i > 0; --i) std::swap(m_grades[i], m_grades[static_cast<size_t>(engine::randomBetween(0, static_cast<int>(i)))]);
+    for (size_t i = m_grades.size() - 1; i > 0; --i)
+        std::swap(m_grades[i], m_grades[static_cast<size_t>(engine::randomBetween(0, static_cast<int>(i)))]);
     for (size_t i = 0; i < m_choices.size(); ++i) {
         cUIButtonAction* button = m_choices[i];
         if (!button) continue;
         const Answer& answer = answerOf(static_cast<int>(i));
-        if (answer.picture.empty()) addText(button, answer.name, part(0.5, 0.55), {.size = 10, .maxWidth = button->size().width - 12});
-        else put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", answer.picture, {42, 42}, {0.5f, 0.5f}), button, part(0.5, 0.55));
+        if (answer.picture.empty())
+            addText(button, answer.name, part(0.5, 0.55), {.size = 10, .maxWidth = button->size().width - 12});
+        else
+            put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", answer.picture, {42, 42}, {0.5f, 0.5f}),
+                button, part(0.5, 0.55));
     }
 }
 
@@ -123,7 +129,9 @@ void QuizGame::say(Node* bubble, Ptr<Label>& label, const std::string& text) {
     hideBubbles();
     if (!bubble) return;
     bubble->setVisible(true);
-    if (!label) label = addText(bubble, "", part(0.5, 0.56), {.size = 10, .color = kWords, .box = {bubble->size().width - 16, 0}});
+    if (!label)
+        label =
+            addText(bubble, "", part(0.5, 0.56), {.size = 10, .color = kWords, .box = {bubble->size().width - 16, 0}});
     label->setText(text);
 }
 
@@ -157,7 +165,8 @@ void QuizGame::onBtnChoose(int button) {
 
 void QuizGame::putOnTable(const Answer& answer) {
     if (m_tray || !m_table) return;
-    m_tray = put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", answer.picture, {40, 40}, {0.5f, 0.5f}), m_table.get(), part(0.5, 0.85));
+    m_tray = put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", answer.picture, {40, 40}, {0.5f, 0.5f}),
+                 m_table.get(), part(0.5, 0.85));
 }
 
 void QuizGame::onBtnAction() {
@@ -168,7 +177,8 @@ void QuizGame::onBtnAction() {
         if (one) one->setVisible(true);
     m_btnAction->setTouchStop(true);
     if (m_leave) m_leave->setVisible(false);
-    if (const int parts = answerOf(m_chosen).parts; m_asker && parts >= 0) m_asker->setClothesWithSubParts(kHands, parts);
+    if (const int parts = answerOf(m_chosen).parts; m_asker && parts >= 0)
+        m_asker->setClothesWithSubParts(kHands, parts);
     m_time = kTick;
     if (m_gauge) m_gauge->setCrop({0, 0, 0, m_gaugeSize.height});
     every(kTick, {this, &QuizGame::gaugeTick}, "gauge");
@@ -176,7 +186,8 @@ void QuizGame::onBtnAction() {
 
 void QuizGame::gaugeTick() {
     m_time += kTick;
-    if (m_gauge) m_gauge->setCrop({0, 0, m_gaugeSize.width * std::min(1.0f, m_time / m_look.seconds), m_gaugeSize.height});
+    if (m_gauge)
+        m_gauge->setCrop({0, 0, m_gaugeSize.width * std::min(1.0f, m_time / m_look.seconds), m_gaugeSize.height});
     if (m_time <= m_look.seconds) return;
     stopTimer("gauge");
     m_result = static_cast<Grade>(gradeOf(m_chosen));
@@ -203,9 +214,11 @@ void QuizGame::setResultSprite() {
 void QuizGame::addMood(bool isGood) {
     constexpr const char* kFolder = "UI_Resources/Image_Share_Sub/";
     const Point at = m_look.asker + Point{44, 54};
-    Sprite* ground = addPicture(this, std::string(kFolder) + (isGood ? "lightFlow" : "drakCloud"), points(at.x, at.y), {0.5f, 0.5f}, 1);
+    Sprite* ground = addPicture(this, std::string(kFolder) + (isGood ? "lightFlow" : "drakCloud"), points(at.x, at.y),
+                                {0.5f, 0.5f}, 1);
     if (ground && isGood) ground->run(engine::act::forever(engine::act::rotateBy(2, 360)));
-    Sprite* sign = addStrip(this, std::string(kFolder) + (isGood ? "StarFlash_ani" : "gloom_ani"), {.columns = isGood ? 8 : 6}, points(at.x, at.y));
+    Sprite* sign = addStrip(this, std::string(kFolder) + (isGood ? "StarFlash_ani" : "gloom_ani"),
+                            {.columns = isGood ? 8 : 6}, points(at.x, at.y));
     if (sign) sign->setZ(3);
 }
 

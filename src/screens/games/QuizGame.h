@@ -1,5 +1,6 @@
-// Somebody asks, and the player chooses one of three answers: a good one, a middling one and a bad one, in any order. The
-// other one thinks about it, and then tells how he likes it. The games about bread, worries and critics are made of this.
+// Somebody asks, and the player chooses one of three answers: a good one, a middling one and a bad one, in any order.
+// The other one thinks about it, and then tells how he likes it. The games about bread, worries and critics are made of
+// this.
 #pragma once
 
 #include <array>
@@ -29,7 +30,8 @@ protected:
         const char* layout;
         Point host, asker;                         // where the cashier and the other one stand
         float seconds;                             // that he thinks
-        const char *action, *invites, *thinks;     // keys: of the button, of what the player says with the answer, of the wait
+        const char *action, *invites,
+            *thinks;  // keys: of the button, of what the player says with the answer, of the wait
         std::array<int, 3> hostActs, askerActs;    // at the end, by grade
     };
     struct Answer {

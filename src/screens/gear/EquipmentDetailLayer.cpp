@@ -91,8 +91,8 @@ void EquipmentDetailLayer::showStats(int hero, const _UserEquipmentData& worn) {
                                                                                                m_piece.data->rank, type)
                                 : 0;
         const int change = worthFor(hero, m_piece, type) - worthFor(hero, worn, type);
-        lines.push_back(
-            {statName(type), KivoUtility::getPriceString(own + enchant), isWorn(m_piece) ? "" : changeText(change), change < 0});
+        lines.push_back({statName(type), KivoUtility::getPriceString(own + enchant),
+                         isWorn(m_piece) ? "" : changeText(change), change < 0});
     }
     // What it is good for comes first.
     std::stable_partition(lines.begin(), lines.end(),

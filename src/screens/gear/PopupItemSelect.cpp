@@ -87,7 +87,9 @@ void PopupItemSelect::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("sp_dp"): createSprite("sp_dp", false); break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
-        case hashStr("btn_itemselect"): addButton(r, textOf("POPUPITEMSELECT_BTN"), {this, &PopupItemSelect::onBtnSelect}); break;
+        case hashStr("btn_itemselect"):
+            addButton(r, textOf("POPUPITEMSELECT_BTN"), {this, &PopupItemSelect::onBtnSelect});
+            break;
         default: createSprite(r->id.c_str());
     }
 }

@@ -1,4 +1,5 @@
-// Fusion: four heroes who know each other well become a new one. They are put in one by one. A page of the heroes' screen.
+// Fusion: four heroes who know each other well become a new one. They are put in one by one. A page of the heroes'
+// screen.
 #pragma once
 
 #include "core/Engine.h"

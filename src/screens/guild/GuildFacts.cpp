@@ -38,8 +38,12 @@ void addGuildFacts(Node* panel, const GuildData& guild) {
     Sprite* notice = addPicture(panel, "UI_Resources_Q/Image_Guild/notice", points(panel->size().width / 2, top - 98));
     if (notice)
         addText(notice, guild.comment, points(8, notice->size().height - 6),
-                {.size = 10, .color = kDark, .box = {notice->size().width - 16, notice->size().height - 10}, .alignX = engine::AlignX::left,
-                 .alignY = engine::AlignY::top, .anchor = {0, 1}});
+                {.size = 10,
+                 .color = kDark,
+                 .box = {notice->size().width - 16, notice->size().height - 10},
+                 .alignX = engine::AlignX::left,
+                 .alignY = engine::AlignY::top,
+                 .anchor = {0, 1}});
 }
 
 PopupGuildInfo::PopupGuildInfo(int guild) : m_guildId(guild) {

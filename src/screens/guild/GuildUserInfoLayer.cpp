@@ -103,7 +103,10 @@ void GuildUserInfoLayer::addTexts(Node* row) {
         case kHistory:
         case kEverHistory:
             addText(row, name + " " + m_record.message, points(12, height / 2),
-                    {.size = 11, .color = kDark, .maxWidth = static_cast<float>(width) - (m_kind == kHistory ? 80 : 24), .anchor = kLeft});
+                    {.size = 11,
+                     .color = kDark,
+                     .maxWidth = static_cast<float>(width) - (m_kind == kHistory ? 80 : 24),
+                     .anchor = kLeft});
             if (m_kind == kHistory)
                 addText(row, since, points(width - 10, height / 2), {.size = 9, .color = kFaded, .anchor = kRight});
             break;
@@ -113,7 +116,10 @@ void GuildUserInfoLayer::addTexts(Node* row) {
             addText(row, m_record.message, points(54, height / 2 - 8),
                     {.size = 12, .color = kDark, .maxWidth = static_cast<float>(width) - 190, .anchor = kLeft});
             break;
-        case kJoining: addText(row, m_record.userName, points(50, height / 2), {.size = 12, .color = kDark, .maxWidth = 66, .anchor = kLeft}); break;
+        case kJoining:
+            addText(row, m_record.userName, points(50, height / 2),
+                    {.size = 12, .color = kDark, .maxWidth = 66, .anchor = kLeft});
+            break;
         default: addMemberTexts(row);
     }
 }

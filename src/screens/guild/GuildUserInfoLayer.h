@@ -1,5 +1,5 @@
-// Somebody of a guild, or what he wrote, as a row. Its layout says which buttons there are, and the player's grade which
-// of them he may use.
+// Somebody of a guild, or what he wrote, as a row. Its layout says which buttons there are, and the player's grade
+// which of them he may use.
 #pragma once
 
 #include "state/guild/GuildDataManager.h"
@@ -19,7 +19,8 @@ private:
     void addMasterButton(UIResource* element, bool isLeft);
     void askAndSend(const char* question, Callback<> send);
     void changeStatus(const char* question, int status);
-    Callback<int> told(const char* notice) const;   // for an answer: the player reads what was done, and the page hears of it
+    Callback<int> told(
+        const char* notice) const;  // for an answer: the player reads what was done, and the page hears of it
     void onBtnVisit();
     void onBtnAddFriend();
     void onBtnVoteState();

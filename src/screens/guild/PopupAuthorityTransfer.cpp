@@ -29,4 +29,5 @@ void PopupAuthorityTransfer::createControl(UIResource* r) {
     else createSprite(r->id.c_str(), r->id != "sp_dp");
 }
 
-static TourStop stop{"guild next master", [] { return openPopup(new PopupAuthorityTransfer({}), {.tag = Tag::question}); }};
+static TourStop stop{"guild next master",
+                     [] { return openPopup(new PopupAuthorityTransfer({}), {.tag = Tag::question}); }};

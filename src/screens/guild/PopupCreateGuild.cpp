@@ -37,11 +37,23 @@ PopupCreateGuild::PopupCreateGuild() {
 void PopupCreateGuild::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
-        case hashStr("edit_name"): createEditBox("edit_name", this, 12, kDark, kNameLetters, textOf("POPUPCREATEGUILD_GUILDNAME_EDIT")); break;
-        case hashStr("edit_comment"): createEditBox("edit_comment", this, 11, kDark, kNoticeLetters, textOf("POPUPCREATEGUILD_COMMENT_EDIT")); break;
-        case hashStr("btn_namecheck"): addButton(r, textOf("GUILD_CHECK_NAME"), {this, &PopupCreateGuild::onBtnNameCheck}, 11); break;
-        case hashStr("btn_goldcreate"): addCost(makeButton(r, {this, [this] { found(kForGold); }}, this), {Currency::gold, guilds().getPriceGold()}, part(0.5, 0.55)); break;
-        case hashStr("btn_cashcreate"): addCost(makeButton(r, {this, [this] { found(kForCash); }}, this), {Currency::cash, guilds().getPriceCash()}, part(0.5, 0.55)); break;
+        case hashStr("edit_name"):
+            createEditBox("edit_name", this, 12, kDark, kNameLetters, textOf("POPUPCREATEGUILD_GUILDNAME_EDIT"));
+            break;
+        case hashStr("edit_comment"):
+            createEditBox("edit_comment", this, 11, kDark, kNoticeLetters, textOf("POPUPCREATEGUILD_COMMENT_EDIT"));
+            break;
+        case hashStr("btn_namecheck"):
+            addButton(r, textOf("GUILD_CHECK_NAME"), {this, &PopupCreateGuild::onBtnNameCheck}, 11);
+            break;
+        case hashStr("btn_goldcreate"):
+            addCost(makeButton(r, {this, [this] { found(kForGold); }}, this), {Currency::gold, guilds().getPriceGold()},
+                    part(0.5, 0.55));
+            break;
+        case hashStr("btn_cashcreate"):
+            addCost(makeButton(r, {this, [this] { found(kForCash); }}, this), {Currency::cash, guilds().getPriceCash()},
+                    part(0.5, 0.55));
+            break;
         case hashStr("btn_permission"):
             addButton(r, textOf(MakeStr("POPUPCREATEGUILD_PERMISSION%d", r->number())),
                       {this,

@@ -21,10 +21,15 @@ const GuildDataManager::Contributions& lastWeek() {
 
 RankingRow* rowOf(const GuildContributeData& one) {
     const double share = lastWeek().total > 0 ? one.point * 100.0 / lastWeek().total : 0;
-    return new RankingRow(kRow, one.rank, one.memberNo,
-                          {{one.userName, halved(194, 45.5), {.size = 13, .color = kDark, .maxWidth = 135, .anchor = kLeft}},
-                           {textOf("SCRIPT_STR_RANKING_SCORE", KivoUtility::getPriceString(one.point)), halved(485, 58), {.size = 10, .color = kDark, .maxWidth = 78, .anchor = kLeft}},
-                           {textOf("SCRIPT_STR_RANKING_CONTROBUTE", share), halved(485, 31), {.size = 10, .color = kDark, .maxWidth = 78, .anchor = kLeft}}});
+    return new RankingRow(
+        kRow, one.rank, one.memberNo,
+        {{one.userName, halved(194, 45.5), {.size = 13, .color = kDark, .maxWidth = 135, .anchor = kLeft}},
+         {textOf("SCRIPT_STR_RANKING_SCORE", KivoUtility::getPriceString(one.point)),
+          halved(485, 58),
+          {.size = 10, .color = kDark, .maxWidth = 78, .anchor = kLeft}},
+         {textOf("SCRIPT_STR_RANKING_CONTROBUTE", share),
+          halved(485, 31),
+          {.size = 10, .color = kDark, .maxWidth = 78, .anchor = kLeft}}});
 }
 
 }  // namespace
@@ -52,4 +57,5 @@ void PopupGuildOrderLastWeekContribute::setDpList() {
     put(own.get(), this, points(20.5, 35), {0, 0});
 }
 
-static TourStop stop{"guild last week", [] { return openPopup(new PopupGuildOrderLastWeekContribute, {.tag = Tag::lastWeek}); }};
+static TourStop stop{"guild last week",
+                     [] { return openPopup(new PopupGuildOrderLastWeekContribute, {.tag = Tag::lastWeek}); }};

@@ -110,8 +110,9 @@ void UIGuildHelp::showRanking() {
         if (!member) return nullptr;
         const std::string counts = textOf("UIGUILDHELPRANKINGDP_CNT", KivoUtility::getPriceString(one.extraCount),
                                           KivoUtility::getPriceString(one.helpCount));
-        return new RankingRow(kRank, one.rank, member->memberNo,
-                              {{member->userName, points(78, 30), {.size = 12, .color = kDark, .maxWidth = 140, .anchor = kLeft}},
-                               {counts, points(78, 13), {.size = 10, .color = kDark, .maxWidth = 140, .anchor = kLeft}}});
+        return new RankingRow(
+            kRank, one.rank, member->memberNo,
+            {{member->userName, points(78, 30), {.size = 12, .color = kDark, .maxWidth = 140, .anchor = kLeft}},
+             {counts, points(78, 13), {.size = 10, .color = kDark, .maxWidth = 140, .anchor = kLeft}}});
     });
 }

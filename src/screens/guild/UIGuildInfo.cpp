@@ -51,7 +51,9 @@ void UIGuildInfo::createControl(UIResource* r) {
             addButton(r, textOf("UIGUILDINFO_ATTEND_REWARD_INFO"),
                       {this, [] { KivoSendDataGuild::callGuildAttendInfo(id()); }}, 10);
             break;
-        case hashStr("btn_leave"): addButton(r, textOf("UIGUILDINFO_LEAVE_BTN"), {this, &UIGuildInfo::onBtnLeave}, 10); break;
+        case hashStr("btn_leave"):
+            addButton(r, textOf("UIGUILDINFO_LEAVE_BTN"), {this, &UIGuildInfo::onBtnLeave}, 10);
+            break;
         default: createSprite(r->id.c_str(), r->id != "sp_dp");
     }
 }

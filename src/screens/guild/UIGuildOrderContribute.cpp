@@ -69,8 +69,13 @@ UIGuildOrderContribute::UIGuildOrderContribute() {
 void UIGuildOrderContribute::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("sp_dp"):
-        case hashStr("sp_dp2"): createSprite(r->id.c_str(), false); break;  // where the lists are, and how large their rows
-        case hashStr("btn_week_last"): addButton(r, textOf("SCRIPT_GUILDORDER_CONTRIBUTE_MENT_04"), {this, &UIGuildOrderContribute::onBtnLastRank}, 9); break;
+        case hashStr("sp_dp2"):
+            createSprite(r->id.c_str(), false);
+            break;  // where the lists are, and how large their rows
+        case hashStr("btn_week_last"):
+            addButton(r, textOf("SCRIPT_GUILDORDER_CONTRIBUTE_MENT_04"), {this, &UIGuildOrderContribute::onBtnLastRank},
+                      9);
+            break;
         case hashStr("bg_reword_info"):
             if (Sprite* panel = createSprite(r->id.c_str())) {
                 constexpr float kSizes[] = {12.5f, 9, 9, 9}, kX[] = {24, 26, 26, 26}, kY[] = {400.5f, 76, 56, 36};

@@ -142,4 +142,6 @@ void CPannelMercenaryRental::setDPList() {
     if (offered.empty()) addText(this, textOf("MERC_NOBODY_TO_BORROW"), part(0.5, 0.5), {.size = 13, .maxWidth = 400});
 }
 
-static TourStop stop{"heroes to borrow", [] { return openPopup(new CPannelMercenaryRental(CPannelMercenaryRental::kMina), {.tag = Tag::borrowing}); }};
+static TourStop stop{
+    "heroes to borrow",
+    [] { return openPopup(new CPannelMercenaryRental(CPannelMercenaryRental::kMina), {.tag = Tag::borrowing}); }};

@@ -1,4 +1,5 @@
-// Heroes who come together for a while: those of the running theme, and how long they stay. A page of the heroes' screen.
+// Heroes who come together for a while: those of the running theme, and how long they stay. A page of the heroes'
+// screen.
 #pragma once
 
 #include "engine/Node.h"

@@ -81,7 +81,8 @@ void HeroCard::addLevel(const sMERCENARY& hero, float foot) {
     const auto* abilities = MercenaryAbilityManager::getInstance();
     const int level = std::max(1, hero.level),
               most = abilities->getMaxLevelByGrade(hero.job, hero.grade, hero.limitBreakLevel);
-    const std::string text = level > most ? MakeStr("Lv.%d", level) : MakeStr("Lv.%d/%d", level, most);  // of Mina's heroes
+    const std::string text =
+        level > most ? MakeStr("Lv.%d", level) : MakeStr("Lv.%d/%d", level, most);  // of Mina's heroes
     addProgress(this, text, hero.exp, abilities->getNextLevelExp(hero.job, hero.grade, level, hero.limitBreakLevel),
                 foot);
     if (hero.limitBreakLevel < 1) return;

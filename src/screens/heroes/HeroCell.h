@@ -1,5 +1,5 @@
-// A hero's card in a list, with buttons below. All such lists have one layout; each cell makes those of its elements that
-// it needs.
+// A hero's card in a list, with buttons below. All such lists have one layout; each cell makes those of its elements
+// that it needs.
 //
 //     class CandidateCell : public HeroCell {
 //         void createControl(UIResource* r) override { if (r->id == "btn_discharge") addButton(r, …); }

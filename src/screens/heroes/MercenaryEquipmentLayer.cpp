@@ -114,8 +114,11 @@ void MercenaryEquipmentLayer::celebrate(int what, int limitBreak) {
 void MercenaryEquipmentLayer::show(Tab tab) {
     m_tab = tab;
     m_shownPiece = -1;
-    for (const auto& [own, name] :
-         {std::pair{kGear, "equip"}, {kSkills, "skill"}, {kAwaken, "awaken"}, {kEnchant, "enchant"}, {kLimits, "limit"}})
+    for (const auto& [own, name] : {std::pair{kGear, "equip"},
+                                    {kSkills, "skill"},
+                                    {kAwaken, "awaken"},
+                                    {kEnchant, "enchant"},
+                                    {kLimits, "limit"}})
         for (const auto& [prefix, visible] : {std::pair{"tab_", own != tab}, {"tabon_", own == tab}})
             if (Node* node = element(std::string(prefix) + name)) node->setVisible(visible);
     refresh();

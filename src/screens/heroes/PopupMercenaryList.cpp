@@ -74,8 +74,9 @@ void PopupMercenaryList::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     auto* first = m_list ? dynamic_cast<MercenaryListDP*>(m_list->getItemIdx(0)) : nullptr;
     if (!first) return;
-    tutorial->setObject(GuideTutorial::MercGachaStep::chooseHero,
-                        {first->boxOfButton("btn_discharge"), {this, [this, key = first->hero()->localIndex] { onBtnDP(key); }}});
+    tutorial->setObject(
+        GuideTutorial::MercGachaStep::chooseHero,
+        {first->boxOfButton("btn_discharge"), {this, [this, key = first->hero()->localIndex] { onBtnDP(key); }}});
     tutorial->resume();
 }
 

@@ -79,7 +79,9 @@ PopupMercenaryTask::PopupMercenaryTask(CFurnitureTrain* piece)
 
 void PopupMercenaryTask::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
-        case hashStr("btn_task"): addButton(r, textOf("STR_USE_START"), {this, &PopupMercenaryTask::onBtnTask}, 14); break;
+        case hashStr("btn_task"):
+            addButton(r, textOf("STR_USE_START"), {this, &PopupMercenaryTask::onBtnTask}, 14);
+            break;
         case hashStr("btn_close"): makeButton(r, {this, &PopupMercenaryTask::BackToGamePlay}, this); break;
         default: createSprite(r->id.c_str());
     }

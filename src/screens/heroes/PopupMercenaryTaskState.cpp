@@ -28,7 +28,9 @@ PopupMercenaryTaskState::PopupMercenaryTaskState(const sMERCENARY* hero, CFurnit
 
 void PopupMercenaryTaskState::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
-        case hashStr("btn_return"): addButton(r, textOf("STR_DO_RESUME"), {this, &PopupMercenaryTaskState::BackToGamePlay}); break;
+        case hashStr("btn_return"):
+            addButton(r, textOf("STR_DO_RESUME"), {this, &PopupMercenaryTaskState::BackToGamePlay});
+            break;
         case hashStr("btn_stop"): addButton(r, textOf("STR_STOP"), {this, &PopupMercenaryTaskState::onBtnStop}); break;
         default: createSprite(r->id.c_str());
     }

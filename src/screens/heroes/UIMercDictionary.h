@@ -1,5 +1,5 @@
-// The collectors' book: everybody there is, by taste. Whom the player has never had carries a lock. A page of the heroes'
-// screen.
+// The collectors' book: everybody there is, by taste. Whom the player has never had carries a lock. A page of the
+// heroes' screen.
 #pragma once
 
 #include "core/Engine.h"

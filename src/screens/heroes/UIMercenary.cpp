@@ -236,11 +236,16 @@ void UIMercenary::initGuideTutorial() {
     tutorial->resume();
 }
 
-static TourStop places{"heroes in the shop", [] { return openPopup(new UIMercenary(UIMercenary::kArrange), {.tag = Tag::mercenaries}); }};
-static TourStop roster{"heroes", [] { return openPopup(new UIMercenary(UIMercenary::kManage), {.tag = Tag::mercenaries}); }};
-static TourStop boxes{"new heroes", [] { return openPopup(new UIMercenary(UIMercenary::kGacha), {.tag = Tag::mercenaries}); }};
-static TourStop book{"book of heroes", [] { return openPopup(new UIMercenary(UIMercenary::kDictionary), {.tag = Tag::mercenaries}); }, 2};
-static TourStop fusion{"fusion of heroes", [] { return openPopup(new UIMercenary(UIMercenary::kMix), {.tag = Tag::mercenaries}); }, 2};
+static TourStop places{"heroes in the shop",
+                       [] { return openPopup(new UIMercenary(UIMercenary::kArrange), {.tag = Tag::mercenaries}); }};
+static TourStop roster{"heroes",
+                       [] { return openPopup(new UIMercenary(UIMercenary::kManage), {.tag = Tag::mercenaries}); }};
+static TourStop boxes{"new heroes",
+                      [] { return openPopup(new UIMercenary(UIMercenary::kGacha), {.tag = Tag::mercenaries}); }};
+static TourStop book{"book of heroes",
+                     [] { return openPopup(new UIMercenary(UIMercenary::kDictionary), {.tag = Tag::mercenaries}); }, 2};
+static TourStop fusion{"fusion of heroes",
+                       [] { return openPopup(new UIMercenary(UIMercenary::kMix), {.tag = Tag::mercenaries}); }, 2};
 static TourStop themes{"themed heroes", [] {
                            KivoSendDataMercenary::sendDataMercenaryThemeList(true);
                            return openPopup(new UIMercenary(UIMercenary::kTheme), {.tag = Tag::mercenaries});

@@ -1,4 +1,5 @@
-// The heroes: who waits in the shop for friends, all whom the player has, new ones out of boxes, and the collectors' book.
+// The heroes: who waits in the shop for friends, all whom the player has, new ones out of boxes, and the collectors'
+// book.
 //
 //     openPopup(new UIMercenary(UIMercenary::kGacha), {.tag = Tag::mercenaries, .z = Z::panel, .move = tUiMove::fromRight});
 #pragma once

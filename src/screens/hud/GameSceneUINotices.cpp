@@ -210,8 +210,9 @@ void GameSceneUI::createBoostIcon() {
             m_boostTip->setAnchor({0, 0});
             m_boostTip->setPosition(155, 277.5f);
             m_boostTip->setVisible(false);
-            addText(m_boostTip, textOf("GAMESCENEUI_BOOST"), part(0.53, 0.48),
-                    {.size = 9, .color = engine::kWhite, .lineHeight = 25, .maxWidth = m_boostTip->size().width * 0.86f});
+            addText(
+                m_boostTip, textOf("GAMESCENEUI_BOOST"), part(0.53, 0.48),
+                {.size = 9, .color = engine::kWhite, .lineHeight = 25, .maxWidth = m_boostTip->size().width * 0.86f});
             icons->insertIcon(m_boostTip, MainIconManager::topLeft, Z::panel);
         }
     }

@@ -1,5 +1,5 @@
-// The banner that slides down from the top edge to tell that something is done. A tap leads there; a swipe sends it off.
-// The HUD layer slides it in and out.
+// The banner that slides down from the top edge to tell that something is done. A tap leads there; a swipe sends it
+// off. The HUD layer slides it in and out.
 #pragma once
 
 #include "screens/hud/GameSceneUI.h"

@@ -25,7 +25,8 @@ void UIMain::updateBoostBuffIcon() {
         Node* icon = KivoUtility::createDownloadSprite("/Icon_Resources/order", research->thumb, {32, 32}, {0, 0});
         if (!icon) continue;
         const Size slot = m_btnBuff[i]->size();
-        addPicture(icon, "UI_Resources_Q/Image_Main/buff", part(0.5, 0.5), {0.5f, 0.5f}, -1);  // the button is invisible
+        addPicture(icon, "UI_Resources_Q/Image_Main/buff", part(0.5, 0.5), {0.5f, 0.5f},
+                   -1);  // the button is invisible
         icon->setAnchor({0.5f, 0.5f});
         icon->setPosition(slot.width / 2, slot.height / 2);
         m_btnBuff[i]->add(icon);

@@ -156,7 +156,8 @@ void UIMain::initFarmTutorial(int progress) {
         GameScene* floor = KivoUtility::getGameScenePtr();
         auto* piece = dynamic_cast<CFurnitureHarvest*>(field());
         constexpr Point kAside{-23, 0};            // the panel stands beside the farmer, and here is none
-        if (floor && piece) floor->openFarmRemainTime(boxOfPiece(field)().middle() + kAside, piece);  // a lesson's lies on no map
+        if (floor && piece)
+            floor->openFarmRemainTime(boxOfPiece(field)().middle() + kAside, piece);  // a lesson's lies on no map
     };
     tutorial()->setObject(Step::goToFarm, {boxOf(m_btnFarm.get()), {this, toFarm}});
     tutorial()->setObject(Step::tapField, at(field, [] { open(field, &GameSceneTouch::onTouchFurnitureField); }));

@@ -79,7 +79,8 @@ void UIMain::listen() {
                                              UIDailyDungeonStage::openMap();
                                      }});
     news::hear<ExperienceChanged>({this, [this] {
-                                       if (!findOnFloor<CLevelUpPopup>()) initGuideStory(kGoOnWithStory);  // its end does
+                                       if (!findOnFloor<CLevelUpPopup>())
+                                           initGuideStory(kGoOnWithStory);  // its end does
                                    }});
     // Some chapters need heroes, and on a slow line these come after the shop has opened.
     news::hear<HeroesChanged>({this, [this, isFirst = std::make_shared<bool>(true)] {
@@ -105,7 +106,8 @@ void UIMain::showMenuGuide(const LevelReached& reached) {
 
 void UIMain::levelSeen(const LevelSeen& seen) {
     constexpr int kPetLevel = 14;
-    if (seen.level == kPetLevel) initGuideStory(kPetStory);  // before the next one looks for a story: the egg waits for it
+    if (seen.level == kPetLevel)
+        initGuideStory(kPetStory);  // before the next one looks for a story: the egg waits for it
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isNull()) tutorial->resume();
     else if (!StoryDataManager::getInstance()->getIsStory()) initGuideTutorial();

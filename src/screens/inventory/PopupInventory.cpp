@@ -307,7 +307,12 @@ PopupInventory::PopupInventory(const BoxFinds& rewards, const OrderThanks& thank
         put(KivoUtility::createDownloadSprite("/Icon_Resources/order", thanks.image, {58, 58}, {0.5f, 0.5f}), this,
             part(0.16, 0.72));
     addText(this, thanks.words, part(0.28, 0.72),
-            {.size = 11, .color = kBrown, .lineHeight = 30, .box = {226, 0}, .alignX = engine::AlignX::left, .anchor = {0, 0.5f}});
+            {.size = 11,
+             .color = kBrown,
+             .lineHeight = 30,
+             .box = {226, 0},
+             .alignX = engine::AlignX::left,
+             .anchor = {0, 0.5f}});
     const double step = std::min(0.17, 0.94 / static_cast<double>(shown.size()));
     for (size_t i = 0; i < shown.size(); ++i) {
         Node* cell =

@@ -18,7 +18,9 @@ PopupItemInfo::PopupItemInfo(bool isSmall, int id, int kind) : m_isSmall(isSmall
 void PopupItemInfo::createControl(UIResource* r) {
     const InventoryItemData item(-1, m_kind, m_id, 1);
     switch (hashStr(r->id)) {
-        case hashStr("btn_yes"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupItemInfo::BackToGamePlay}); break;
+        case hashStr("btn_yes"):
+            addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupItemInfo::BackToGamePlay});
+            break;
         case hashStr("btn_x"): makeButton(r, {this, &PopupItemInfo::BackToGamePlay}, this); break;
         case hashStr("sub_pop"): {
             const std::string about = item.recipe     ? item.recipe->explain

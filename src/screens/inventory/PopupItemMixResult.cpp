@@ -19,7 +19,9 @@ PopupItemMixResult::PopupItemMixResult(int mix, int count) : m_mix(mix), m_count
 
 void PopupItemMixResult::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
-        case hashStr("btn_yes"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupItemMixResult::BackToGamePlay}); break;
+        case hashStr("btn_yes"):
+            addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupItemMixResult::BackToGamePlay});
+            break;
         case hashStr("btn_no"): makeButton(r, {this, &PopupItemMixResult::BackToGamePlay}, this); break;
         case hashStr("sp_bg"):
             if (Sprite* window = createSprite("sp_bg")) showResult(*window);

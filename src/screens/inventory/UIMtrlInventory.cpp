@@ -123,7 +123,9 @@ void UIMtrlInventory::createControl(UIResource* r) {
             addButton(r, textOf("POPUP_INVEN_EXTEND"), {this, &UIMtrlInventory::onBtnExtend}, 11);
             break;
         case hashStr("btn_up"): makeButton(r, {this, [this] { m_list->setItem(0); }}, this); break;
-        case hashStr("btn_down"): makeButton(r, {this, [this] { m_list->setItem(m_list->rowCount() - 1); }}, this); break;
+        case hashStr("btn_down"):
+            makeButton(r, {this, [this] { m_list->setItem(m_list->rowCount() - 1); }}, this);
+            break;
         case hashStr("btn_sell"): addButton(r, "", {this, &UIMtrlInventory::onBtnSellMode}); break;
         case hashStr("btn_lock"):
             addButton(r, textOf("INVENTORY_LOCK"), {this, &UIMtrlInventory::onBtnLock}, 11);

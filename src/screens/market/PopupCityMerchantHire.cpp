@@ -37,7 +37,10 @@ void PopupCityMerchantHire::createControl(UIResource* r) {
                         {.size = 9, .color = {152, 40, 28, 255}});
             }
             break;
-        case hashStr("box"): addText(createSprite(r->id.c_str()), textOf("SCRIPT_CITY_MERCHANT_10", optionOf(option).hours), part(0.5, 0.5)); break;
+        case hashStr("box"):
+            addText(createSprite(r->id.c_str()), textOf("SCRIPT_CITY_MERCHANT_10", optionOf(option).hours),
+                    part(0.5, 0.5));
+            break;
         case hashStr("btn"):
             addCost(makeButton(r, {this, [this, option] { onBtnHire(option); }}, this), optionOf(option).cost,
                     part(0.5, 0.55));
@@ -53,4 +56,5 @@ void PopupCityMerchantHire::onBtnHire(int option) {
     BackToGamePlay();
 }
 
-static TourStop stop{"city merchant hire", [] { return openPopup(new PopupCityMerchantHire, {.tag = Tag::cityMerchantHire}); }};
+static TourStop stop{"city merchant hire",
+                     [] { return openPopup(new PopupCityMerchantHire, {.tag = Tag::cityMerchantHire}); }};

@@ -31,8 +31,12 @@ void PopupCityMerchantSearchResult::createControl(UIResource* r) {
     if (r->name() == "box" && r->number() >= 0)
         return void(makeButton(r, {this, [this, place = r->number()] { onBtnBuy(place); }}, this));
     switch (hashStr(r->id)) {
-        case hashStr("bg"): addText(createSprite("bg"), textOf("SCRIPT_CITY_MERCHANT_13"), part(0.5, 0.84), {.size = 15}); break;
-        case hashStr("giveup_buy"): addButton(r, textOf("SCRIPT_CITY_MERCHANT_15"), {this, &PopupCityMerchantSearchResult::BackToGamePlay}); break;
+        case hashStr("bg"):
+            addText(createSprite("bg"), textOf("SCRIPT_CITY_MERCHANT_13"), part(0.5, 0.84), {.size = 15});
+            break;
+        case hashStr("giveup_buy"):
+            addButton(r, textOf("SCRIPT_CITY_MERCHANT_15"), {this, &PopupCityMerchantSearchResult::BackToGamePlay});
+            break;
         case hashStr("btn_close"): makeButton(r, {this, &PopupCityMerchantSearchResult::BackToGamePlay}, this); break;
         default: createSprite(r->id.c_str());
     }

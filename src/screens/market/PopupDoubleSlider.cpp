@@ -61,7 +61,9 @@ void PopupDoubleSlider::createControl(UIResource* r) {
                     {.size = 10});
             if (Node* button = element("btn_cash")) button->setVisible(!checkCanAdvertise());
             break;
-        case hashStr("btn_reg2"): addButton(r, textOf("POPUP_KIOSK_RIGIST"), {this, &PopupDoubleSlider::onBtnRegist}); break;
+        case hashStr("btn_reg2"):
+            addButton(r, textOf("POPUP_KIOSK_RIGIST"), {this, &PopupDoubleSlider::onBtnRegist});
+            break;
         case hashStr("item_box"):
             if (Sprite* box = createSprite("item_box")) {
                 addItemIcon(box, m_item.type, m_item.id, 66, part(0.5, 0.56));

@@ -41,7 +41,11 @@ public:
         addItemIcon(card, m_item.kind, m_item.id, 36, m_iconView ? part(0.5, 0.5) : points(24, 22));
         if (m_iconView)
             addText(card, nameOf(m_item), part(0.5, 0.15),
-                    {.size = 6, .color = {255, 255, 255, 255}, .outline = 1, .outlineColor = {106, 54, 27, 255}, .maxWidth = 40});
+                    {.size = 6,
+                     .color = {255, 255, 255, 255},
+                     .outline = 1,
+                     .outlineColor = {106, 54, 27, 255},
+                     .maxWidth = 40});
         else addText(card, nameOf(m_item), points(48, 22), {.size = 11, .maxWidth = 102, .anchor = {0, 0.5f}});
     }
     bool touchEndedWithLocation(Point at) override {
@@ -85,7 +89,10 @@ PopupItemSearch::~PopupItemSearch() {
 
 void PopupItemSearch::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
-        case hashStr("bubble"): m_words = addText(createSprite("bubble"), textOf("SCRIPT_CITY_MERCHANT_07"), part(0.5, 0.5), {.size = 11, .maxWidth = 190}); break;
+        case hashStr("bubble"):
+            m_words = addText(createSprite("bubble"), textOf("SCRIPT_CITY_MERCHANT_07"), part(0.5, 0.5),
+                              {.size = 11, .maxWidth = 190});
+            break;
         case hashStr("btn_search"): addButton(r, textOf("STR_SEND"), {this, &PopupItemSearch::onBtnSearch}); break;
         case hashStr("mode"):
             addButton(r, textOf("SCRIPT_CITY_MERCHANT_08"), {this, [this] {
@@ -101,7 +108,8 @@ void PopupItemSearch::createControl(UIResource* r) {
 void PopupItemSearch::setScroll() {
     if (m_list) m_list->removeAllItems();
     ListLook look{.cell = {160, 46}, .visible = 4, .at = {20, 56}, .lines = 2};
-    if (m_iconView) look = {.cell = {46, 46}, .visible = 4, .at = {20, 57}, .lines = 7};  // a list of its own, a hair higher
+    if (m_iconView)
+        look = {.cell = {46, 46}, .visible = 4, .at = {20, 57}, .lines = 7};  // a list of its own, a hair higher
     m_list = fillList(look, searchable(), [this](const Item& item) {
         return new PopupItemSearchDP(*this, item, m_iconView, item == m_chosen);
     });
@@ -113,4 +121,5 @@ void PopupItemSearch::onBtnSearch() {
     BackToGamePlay();
 }
 
-static TourStop stop{"city merchant search", [] { return openPopup(new PopupItemSearch(false), {.tag = Tag::itemSearch}); }};
+static TourStop stop{"city merchant search",
+                     [] { return openPopup(new PopupItemSearch(false), {.tag = Tag::itemSearch}); }};

@@ -62,9 +62,10 @@ void PopupKioskSub::open(const MarketItemData& sale, int64_t owner) {
     Node* floor = KivoUtility::floorNode();
     const Shown shown{sale.kind, sale.id, sale.count, {Currency::gold, int64_t{sale.count} * sale.price}};
     if (owner == kOwnStall)
-        openPopup(new PopupKioskSub({shown.kind, shown.id, shown.count, shown.price, sale.pin}, "POPUP_KIOSK_CANCEL",
-                                    {floor, [key = sale.registration] { KivoSendDataMarket::callMarketItemCancel(key); }}),
-                  {.tag = Tag::trade, .z = Z::screen});
+        openPopup(
+            new PopupKioskSub({shown.kind, shown.id, shown.count, shown.price, sale.pin}, "POPUP_KIOSK_CANCEL",
+                              {floor, [key = sale.registration] { KivoSendDataMarket::callMarketItemCancel(key); }}),
+            {.tag = Tag::trade, .z = Z::screen});
     else if (!lacksMoney(shown) && !lacksRoom(shown))
         openPopup(new PopupKioskSub(shown, "POPUP_KIOSK_BUY", {floor, [sale, owner] { buy(sale, owner); }}),
                   {.tag = Tag::trade, .z = Z::screen});
@@ -100,7 +101,9 @@ void PopupKioskSub::createControl(UIResource* r) {
                                                  taken();
                                              }});
             break;
-        case hashStr("item_box"): addItemIcon(createSprite("item_box"), m_shown.kind, m_shown.id, 66, part(0.5, 0.5)); break;
+        case hashStr("item_box"):
+            addItemIcon(createSprite("item_box"), m_shown.kind, m_shown.id, 66, part(0.5, 0.5));
+            break;
         case hashStr("pop_bg"):
             if (Sprite* window = createSprite("pop_bg")) {
                 addText(window, InventoryItemDataManager::getItemNameString(m_shown.kind, m_shown.id), points(196, 152),

@@ -100,8 +100,12 @@ void UICityMerchant::createControl(UIResource* r) {
             addText(createSprite(r->id.c_str()), textOf("SCRIPT_CITY_MERCHANT_02"), part(0.5, 0.12),
                     {.size = 13, .maxWidth = 150});
             break;
-        case hashStr("sp_hiretime"): m_hireTime = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), kTime); break;
-        case hashStr("sp_goodstime"): m_goodsTime = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), kTime); break;
+        case hashStr("sp_hiretime"):
+            m_hireTime = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), kTime);
+            break;
+        case hashStr("sp_goodstime"):
+            m_goodsTime = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), kTime);
+            break;
         default: createSprite(r->id.c_str());
     }
 }
@@ -157,4 +161,5 @@ void UICityMerchant::goodsTick(int64_t left) {
 }
 
 // It opens with the answer that tells whether he is hired.
-static TourStop stop{"city merchant", [] { return openPopup(new UICityMerchant, {.tag = Tag::cityMerchant, .z = Z::panel}); }, 2};
+static TourStop stop{"city merchant",
+                     [] { return openPopup(new UICityMerchant, {.tag = Tag::cityMerchant, .z = Z::panel}); }, 2};

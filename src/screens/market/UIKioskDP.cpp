@@ -57,12 +57,16 @@ void UIKioskDP::createControl(UIResource* r) {
                 addItemIcon(box, m_isGoods ? m_goods.kind : m_sale.kind, m_isGoods ? m_goods.number : m_sale.id, 60,
                             part(0.5, 0.58));
             break;
-        case hashStr("sp_price"): addCost(addIf(hasItem()), price, part(0.5, 0.5), {.size = 11, .color = engine::kWhite}); break;
+        case hashStr("sp_price"):
+            addCost(addIf(hasItem()), price, part(0.5, 0.5), {.size = 11, .color = engine::kWhite});
+            break;
         case hashStr("lock_bg"):
             if (Sprite* plate = addIf(isLocked); m_isOwn) addCost(plate, slotPrice(), part(0.5, 0.24), {.size = 12});
             break;
         case hashStr("sp_plus"): addIf(isEmpty && m_isOwn); break;
-        case hashStr("reg_text"): addText(addIf(isEmpty && m_isOwn), textOf("KIOSK_REGISTER"), part(0.5, 0.5), {.size = 10, .maxWidth = 84}); break;
+        case hashStr("reg_text"):
+            addText(addIf(isEmpty && m_isOwn), textOf("KIOSK_REGISTER"), part(0.5, 0.5), {.size = 10, .maxWidth = 84});
+            break;
         case hashStr("sp_pass"): addIf(hasItem() && !m_isGoods && m_sale.pin > 0); break;
         case hashStr("sp_cntbar"):
             addText(addIf(hasItem()), MakeStr("x%d", m_isGoods ? m_goods.quantity : m_sale.count), part(0.5, 0.5),

@@ -27,8 +27,13 @@ void UIKioskNews::createControl(UIResource* r) {
         case hashStr("btn_x"): makeButton(r, {this, &UIKioskNews::onBtnClose}, this); break;
         case hashStr("btn_prev"): makeButton(r, {this, [this] { turn(-1); }}, this); break;
         case hashStr("btn_next"): makeButton(r, {this, [this] { turn(1); }}, this); break;
-        case hashStr("bg_timer"): m_timer = addText(createSprite("bg_timer"), "", part(0.6, 0.5), {.size = 13, .color = {255, 243, 220, 255}}); break;
-        case hashStr("btn_reset"): addButton(r, textOf("KIOSK_BTN_NEWS_RESET"), {this, &UIKioskNews::onBtnReset}, 11); break;
+        case hashStr("bg_timer"):
+            m_timer =
+                addText(createSprite("bg_timer"), "", part(0.6, 0.5), {.size = 13, .color = {255, 243, 220, 255}});
+            break;
+        case hashStr("btn_reset"):
+            addButton(r, textOf("KIOSK_BTN_NEWS_RESET"), {this, &UIKioskNews::onBtnReset}, 11);
+            break;
         default: createSprite(r->id.c_str());
     }
 }

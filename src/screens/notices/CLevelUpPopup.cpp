@@ -60,7 +60,8 @@ void CLevelUpPopup::createControl(UIResource* r) {
         case hashStr("sp_balloon"): m_balloon = createSprite("sp_balloon"); break;
         case hashStr("sp_bg"):
             m_board = createSprite("sp_bg");
-            addText(m_board, textOf("LEVELUP_TITLE", m_level), part(0.5, 0.88), {.size = 16, .color = {64, 40, 16, 255}});
+            addText(m_board, textOf("LEVELUP_TITLE", m_level), part(0.5, 0.88),
+                    {.size = 16, .color = {64, 40, 16, 255}});
             break;
         case hashStr("btn_ok"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &CLevelUpPopup::close}); break;
         default: break;
@@ -83,7 +84,8 @@ std::vector<CLevelUpPopup::Item> CLevelUpPopup::newItems() const {
     std::vector<Item> items;
     for (int level = first; level <= m_level; ++level)
         for (const RecipeData* recipe : RecipeManager::getInstance()->getListByLevel(level))
-            if (recipe->lv == 1) items.push_back({"/Icon_Resources/Recipe", "New Recipe", recipe->imageName, recipe->name});
+            if (recipe->lv == 1)
+                items.push_back({"/Icon_Resources/Recipe", "New Recipe", recipe->imageName, recipe->name});
     constexpr size_t kMixedRow = 5;  // a row of recipes alone may be longer
     for (int level = first; level <= m_level; ++level)
         for (const FurnitureData* piece : FurnituresManager::getInstance()->getListByLevel(level, true)) {
@@ -127,7 +129,8 @@ void CLevelUpPopup::showItems() {
             slot->add(icon);
         }
         addText(slot, items[i].caption, points(44.25, 11.25), {.size = 7, .color = {254, 237, 194, 255}});
-        addText(slot, items[i].name, part(0.5, -0.11), {.size = 10, .color = {64, 40, 16, 255}, .maxWidth = size.width + kGap - 2});
+        addText(slot, items[i].name, part(0.5, -0.11),
+                {.size = 10, .color = {64, 40, 16, 255}, .maxWidth = size.width + kGap - 2});
         slot->setPassesOpacity(true);
         slot->setOpacity(0);
         slot->run(act::sequence({act::delay(static_cast<float>(i) * 0.5f + 1), act::fadeIn(0.3f)}));

@@ -81,4 +81,5 @@ void CPannelEventNotice::BackToGamePlay() {
     UISwallowPopup::BackToGamePlay();
 }
 
-static TourStop stop{"event notice", [] { return openPopup(new CPannelEventNotice, {.tag = Tag::notice, .z = Z::screen}); }};
+static TourStop stop{"event notice",
+                     [] { return openPopup(new CPannelEventNotice, {.tag = Tag::notice, .z = Z::screen}); }};

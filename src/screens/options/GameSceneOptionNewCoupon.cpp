@@ -131,5 +131,9 @@ void GameSceneOptionNewCouponSub::onBtnOk() {
 
 static TourStop stops[] = {
     {"coupon", [] { return openPopup(new GameSceneOptionNewCoupon, {.tag = Tag::coupon, .z = Z::screen}); }},
-    {"coupon result", [] { return openPopup(new GameSceneOptionNewCouponSub({.gold = 1000, .cash = 10}), {.tag = Tag::couponResult, .z = Z::screen}); }},
+    {"coupon result",
+     [] {
+         return openPopup(new GameSceneOptionNewCouponSub({.gold = 1000, .cash = 10}),
+                          {.tag = Tag::couponResult, .z = Z::screen});
+     }},
 };

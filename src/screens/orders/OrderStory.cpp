@@ -18,8 +18,9 @@ OrderStory::OrderStory(Node& board) : m_board(board) {
     constexpr Point kLeft{0, 0.5f}, kRight{1, 0.5f};
     m_title = addText(&board, "", points(87.5, 253.5),
                       {.size = 13, .color = kDark, .maxWidth = 140, .anchor = kLeft, .z = kZ});
-    m_content = addText(&board, "", points(86.5, 221),
-                        {.size = 10, .color = kBrown, .box = {155, 46}, .alignX = engine::AlignX::left, .anchor = kLeft, .z = kZ});
+    m_content = addText(
+        &board, "", points(86.5, 221),
+        {.size = 10, .color = kBrown, .box = {155, 46}, .alignX = engine::AlignX::left, .anchor = kLeft, .z = kZ});
     m_name = addText(&board, "", points(216.5, 190.75),
                      {.size = 9, .color = kBlue, .anchor = kRight, .z = kZ});
     invite();

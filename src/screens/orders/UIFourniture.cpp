@@ -79,7 +79,8 @@ UIFourniture::UIFourniture(int64_t host, int slot) : m_host(host), m_story(*this
         m_remain = addText(m_timePanel, "-", part(0.56, 0.55), {.size = 11, .color = kBrown, .anchor = kLeft});
     }
     if (m_host != 0) {
-        m_invitation = addText(this, textOf("ORDER_HELP_COMMENT"), points(493, 39.5), {.size = 14, .color = kDark, .maxWidth = 230});
+        m_invitation = addText(this, textOf("ORDER_HELP_COMMENT"), points(493, 39.5),
+                               {.size = 14, .color = kDark, .maxWidth = 230});
         m_helps = addText(this, "", points(325, 40), {.size = 13, .color = kDark, .maxWidth = 85});
         setRemainHelpCount();
     }

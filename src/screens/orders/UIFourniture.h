@@ -17,7 +17,8 @@ class UIFournitureDP;
 
 class UIFourniture : public UIBasePopup, public GuideTutorialObject {
 public:
-    explicit UIFourniture(int64_t host = 0, int slot = -1);  // whose board, 0: the player's own; and the order shown first
+    explicit UIFourniture(int64_t host = 0,
+                          int slot = -1);  // whose board, 0: the player's own; and the order shown first
 
     void onBtnOrder(int slot);                     // shows this order; a new one is made where none is
     void onBtnComplete();

@@ -8,7 +8,7 @@ class UIFournitureDP : public OrderCell {
 public:
     // `host`: the user whose board it is; 0: the player's own. Without a board it only shows.
     struct Look {
-        const char *layout, *lid, *asked;          // its file, and how lids and the grounds of boxes that ask for help begin
+        const char *layout, *lid, *asked;  // its file, and how lids and the grounds of boxes that ask for help begin
     };
     static constexpr Look kCustomers{"UI_Resources_Q/Xml/order_list3.xml", "complete", "red"};
     static constexpr Look kDrone{"UI_Resources_Q/Xml/dron_list.xml", "cap", "brown"};

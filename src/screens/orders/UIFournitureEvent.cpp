@@ -65,7 +65,9 @@ void UIFournitureEvent::onExit() {
 void UIFournitureEvent::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("order_box"): break;          // see createPageButton
-        case hashStr("btn_comp"): m_btnComplete = addButton(r, textOf("DESC_REWARD_TAKEN"), {this, &UIFournitureEvent::onBtnComplete}); break;
+        case hashStr("btn_comp"):
+            m_btnComplete = addButton(r, textOf("DESC_REWARD_TAKEN"), {this, &UIFournitureEvent::onBtnComplete});
+            break;
         case hashStr("pn_reward"): m_rewardPanel = createSprite(r->id.c_str()); break;
         case hashStr("sp_time"): m_timePanel = createSprite(r->id.c_str()); break;
         case hashStr("question_l"):
@@ -201,12 +203,14 @@ void UIFournitureEvent::onBtnComplete() {
     const Page* page = shown();
     if (!page || page->state != Page::kDone) return;
     if (!hasRoomForRewards()) return;
-    if (CMercenaryDataManager::Instance()->isRosterFull()) tell(textOf("SCRIPT_MERC_LIMIT_INVEN"));  // he may take it all the same
+    if (CMercenaryDataManager::Instance()->isRosterFull())
+        tell(textOf("SCRIPT_MERC_LIMIT_INVEN"));  // he may take it all the same
     KivoSendDataFourniture::callEventFourniturePageComplete(page->pageId);
 }
 
 void UIFournitureEvent::packed(const EventOrderPacked& news) {
-    if (UIFournitureEventDP* cell = news.position == m_position ? at(m_cells, news.mission) : nullptr) cell->playBoxAnimation();
+    if (UIFournitureEventDP* cell = news.position == m_position ? at(m_cells, news.mission) : nullptr)
+        cell->playBoxAnimation();
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
     m_effects.drop(OrderEffects::kTicket, news.tickets);

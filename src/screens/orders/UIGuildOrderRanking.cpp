@@ -44,7 +44,9 @@ UIGuildOrderRanking::UIGuildOrderRanking() {
              [&place](const GuildOrderRankingData& guild) { return new GuildRow(++place, guild); });
 }
 
-void UIGuildOrderRanking::createControl(UIResource* r) { createSprite(r->id.c_str(), r->id != "dp"); }  // that one tells how large the rows are
+void UIGuildOrderRanking::createControl(UIResource* r) {
+    createSprite(r->id.c_str(), r->id != "dp");
+}  // that one tells how large the rows are
 
 void UIGuildOrderRanking::onEnter() {
     UISwallowPopup::onEnter();

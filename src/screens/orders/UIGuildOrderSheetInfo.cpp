@@ -91,9 +91,12 @@ constexpr RankingRow::Look kGuildRow{.layout = "UI_Resources_Q/Xml/order_guild5_
                                      .digits = "UI_Resources_Q/Image_PVP/num_%d.png"};
 
 RankingRow* rowOf(const GuildOrderRankingData& guild, int place, const char* pointsKey) {
-    return new RankingRow(kGuildRow, place, guild.emblem,
-                          {{guild.name, halved(197, 72), {.size = 13, .color = kDark, .maxWidth = 220, .anchor = kLeft}},
-                           {textOf(pointsKey, KivoUtility::getPriceString(guild.points)), halved(197, 30.5), {.size = 11, .color = kOrange, .maxWidth = 220, .anchor = kLeft}}});
+    return new RankingRow(
+        kGuildRow, place, guild.emblem,
+        {{guild.name, halved(197, 72), {.size = 13, .color = kDark, .maxWidth = 220, .anchor = kLeft}},
+         {textOf(pointsKey, KivoUtility::getPriceString(guild.points)),
+          halved(197, 30.5),
+          {.size = 11, .color = kOrange, .maxWidth = 220, .anchor = kLeft}}});
 }
 
 }  // namespace
@@ -245,7 +248,9 @@ void UIGuildOrderSheet::createTotalRankRwd() {
     };
     constexpr const char *kGold = "icon_gold_1", *kTicket = "icon_ticket2_1", *kBox = "icon_box";
     static const std::vector<Line> kPrizes[] = {
-        {{kGold, nullptr, 200000, 56}, {kTicket, "SCRIPT_GUILD_ORDER_63", 3, 33.25}, {kBox, "SCRIPT_GUILD_ORDER_64", 3, 11.75}},
+        {{kGold, nullptr, 200000, 56},
+         {kTicket, "SCRIPT_GUILD_ORDER_63", 3, 33.25},
+         {kBox, "SCRIPT_GUILD_ORDER_64", 3, 11.75}},
         {{kGold, nullptr, 150000, 48.75}, {kBox, "SCRIPT_GUILD_ORDER_64", 2, 22.75}},
         {{kGold, nullptr, 100000, 48.75}, {kBox, "SCRIPT_GUILD_ORDER_64", 1, 22.75}}};
     Node* view = openView(kTotal);

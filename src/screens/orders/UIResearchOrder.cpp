@@ -173,7 +173,8 @@ void UIResearchOrder::createControl(UIResource* r) {
 
 const Mission* UIResearchOrder::shown() const { return orders().getDronMissionByID(); }
 
-// The next order comes by itself once there is none, or its time is over. One that is offered is on its way to the server.
+// The next order comes by itself once there is none, or its time is over. One that is offered is on its way to the
+// server.
 void UIResearchOrder::changed(const OrderChanged& change) {
     if (change.mission != Mission::kDroneId) return;
     const Mission* order = shown();

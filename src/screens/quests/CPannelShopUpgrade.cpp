@@ -105,4 +105,6 @@ void CPannelShopUpgrade::story_Image_Touch() {
     book().OpenEpisodeMenu(m_line);
 }
 
-static TourStop stop{"chapters", [] { return openPopup(new CPannelShopUpgrade(questbook::kMainLine), {.tag = Tag::quest, .z = Z::hud}); }};
+static TourStop stop{
+    "chapters",
+    [] { return openPopup(new CPannelShopUpgrade(questbook::kMainLine), {.tag = Tag::quest, .z = Z::hud}); }};

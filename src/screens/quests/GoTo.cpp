@@ -82,7 +82,8 @@ void showPlaceOf(const CFurnitureMake& machine, UIMain& hud) {
     else showShop(hud);
 }
 
-// To a machine that is free, to one that is busy, or to where they are sold; and to the book for what he has yet to learn.
+// To a machine that is free, to one that is busy, or to where they are sold; and to the book for what he has yet to
+// learn.
 void make(GameScene& floor, UIMain& hud, int recipe) {
     const RecipeData* row = recipeToMake(recipe);
     if (!row) return floor.onStartRecipe(false, -1, 0, false);

@@ -105,8 +105,9 @@ void PannelDWMQuestDP::createControl(UIResource* r) {
                 const std::string progress = m_row.progress > kTwoLines ? KivoUtility::getPriceString(done) + " /\n" +
                                                                               KivoUtility::getPriceString(m_row.goal)
                                                                         : KivoUtility::progressText(done, m_row.goal);
-                addText(createSprite(r->id.c_str()), progress, part(0.5, 0.5),
-                        {.size = progress.size() <= kWide ? 12.f : 9.5f, .color = {254, 237, 195, 255}, .maxWidth = 44});
+                addText(
+                    createSprite(r->id.c_str()), progress, part(0.5, 0.5),
+                    {.size = progress.size() <= kWide ? 12.f : 9.5f, .color = {254, 237, 195, 255}, .maxWidth = 44});
             }
             break;
         case hashStr("sp_reward"): addReward(r); break;

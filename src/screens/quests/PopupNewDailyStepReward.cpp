@@ -35,7 +35,9 @@ PopupNewDailyStepReward::PopupNewDailyStepReward(int step) : m_step(step) {
 
 void PopupNewDailyStepReward::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
-        case hashStr("reward_get"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, [this] { BackToGamePlay(); }}); break;
+        case hashStr("reward_get"):
+            addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, [this] { BackToGamePlay(); }});
+            break;
         case hashStr("btn_no"): addButton(r, "NO", {this, [this] { BackToGamePlay(); }}); break;
         case hashStr("bubble_ment"):
             addText(createSprite(r->id.c_str()), textOf("GET_DWM_REWARD"), part(0.5, 0.52),

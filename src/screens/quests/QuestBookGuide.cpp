@@ -1,5 +1,5 @@
-// The first lessons of the story: what has to be there for each, what the mentor says, and the arrow that points at what
-// to touch.
+// The first lessons of the story: what has to be there for each, what the mentor says, and the arrow that points at
+// what to touch.
 #include <algorithm>
 #include <iterator>
 

@@ -151,7 +151,9 @@ void goToMaterialSource(const RecipeMtrlData& material) {
     if (!floor) return;
     switch (material.getPlace) {
         case kFarm: return goToFarm(*floor, material.mtrlNum);
-        case kDungeons: return floor->getGameUI()->onBtnWorldMap(RecipeMtrlManager::getInstance()->getDropDungeon(material.mtrlNum));
+        case kDungeons:
+            return floor->getGameUI()->onBtnWorldMap(
+                RecipeMtrlManager::getInstance()->getDropDungeon(material.mtrlNum));
         case kFurniture: return goToFurniture(*floor, material.mtrlNum);
         case kRiders: return goToRiders(*floor);
         case kDailyDungeon: floor->getGameUI()->onBtnWorldMap(nullptr); return UIDailyDungeon::open();

@@ -85,8 +85,8 @@ void PopupQuickTime::createControl(UIResource* r) {
             if (Sprite* frame = createSprite("sp_item")) {
                 const Size box = frame->size();
                 if (ticket) {
-                    Node* icon = KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", ticket->image,
-                                                                   {box.width * 0.75f, box.height * 0.75f}, {0.5f, 0.5f});
+                    Node* icon = KivoUtility::createDownloadSprite(
+                        "/Icon_Resources/Rmtrl", ticket->image, {box.width * 0.75f, box.height * 0.75f}, {0.5f, 0.5f});
                     icon->setPosition(box.width / 2, box.height / 2);
                     frame->add(icon);
                 }

@@ -117,7 +117,9 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
             count->setSpacing(-1);
             break;
         }
-        case hashStr("sp_exp"): box(KivoUtility::getPriceString(expOf(*m_machine, *m_recipe)), {.size = 14, .color = kDark}); break;
+        case hashStr("sp_exp"):
+            box(KivoUtility::getPriceString(expOf(*m_machine, *m_recipe)), {.size = 14, .color = kDark});
+            break;
         case hashStr("sp_timer"): m_timer = box("", {.size = 13, .color = kDark}); break;
         default: createSprite(r->id.c_str()); break;
     }

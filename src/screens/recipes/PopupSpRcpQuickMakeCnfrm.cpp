@@ -24,8 +24,12 @@ PopupSpRcpQuickMakeCnfrm::PopupSpRcpQuickMakeCnfrm(int64_t bench, int cash, cons
 void PopupSpRcpQuickMakeCnfrm::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("sub_pop"): createSprite("sub_pop"); break;
-        case hashStr("btn_yes"): addButton(r, textOf("SCRIPT_STR_QUICK_DONE"), {this, &PopupSpRcpQuickMakeCnfrm::onBuyYes}); break;
-        case hashStr("btn_no"): addButton(r, textOf("DESC_CANCEL"), {this, &PopupSpRcpQuickMakeCnfrm::BackToGamePlay}); break;
+        case hashStr("btn_yes"):
+            addButton(r, textOf("SCRIPT_STR_QUICK_DONE"), {this, &PopupSpRcpQuickMakeCnfrm::onBuyYes});
+            break;
+        case hashStr("btn_no"):
+            addButton(r, textOf("DESC_CANCEL"), {this, &PopupSpRcpQuickMakeCnfrm::BackToGamePlay});
+            break;
         default: break;
     }
 }

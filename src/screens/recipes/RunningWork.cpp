@@ -46,7 +46,8 @@ void offerTaking(UIBasePopup& window, Place at, Furniture* piece) {
         window.BackToGamePlay();
         const GameScene* floor = KivoUtility::getGameScenePtr();
         if (!piece || !floor || !floor->getM_isGameSceneTouch()) return;
-        if (auto* worked = dynamic_cast<FurnitureFunc*>(piece.get())) worked->checkState();  // the shop looks only now and then
+        if (auto* worked = dynamic_cast<FurnitureFunc*>(piece.get()))
+            worked->checkState();  // the shop looks only now and then
         floor->getM_isGameSceneTouch()->useFurniture(*piece);
     };
     window.addPictureButton(&window, "UI_Resources_Q/Image_Recipe/btn_large_leaf", textOf("TAKE_FINISHED"), at,

@@ -94,7 +94,9 @@ void UICraftDP::createControl(UIResource* r) {
                 break;
             case hashStr("mtrlcntbg"):
                 addText(createSprite(id), material.text(), part(0.5, 0.5),
-                        {.size = 8, .color = material.isShort() ? kMissingMaterial : Color{227, 209, 163, 255}, .maxWidth = 34});
+                        {.size = 8,
+                         .color = material.isShort() ? kMissingMaterial : Color{227, 209, 163, 255},
+                         .maxWidth = 34});
                 break;
             case hashStr("mtrlbubble"): addMaterialBubble(r, material); break;
         }

@@ -260,9 +260,14 @@ void CPannelAddCashGoldNew::onBtnX() {
 
 static const bool onTour = [] {
     using Shop = CPannelAddCashGoldNew;
-    for (const auto& [name, tab] : {std::pair{"gems", Shop::kCash}, {"gold", Shop::kGold}, {"energy", Shop::kEnergy},
-                                    {"sweeps", Shop::kSweeps}, {"packages", Shop::kPackages}, {"secret", Shop::kHiddenPackages},
-                                    {"experience", Shop::kExpTickets}, {"boosts", Shop::kBoosts}})
+    for (const auto& [name, tab] : {std::pair{"gems", Shop::kCash},
+                                    {"gold", Shop::kGold},
+                                    {"energy", Shop::kEnergy},
+                                    {"sweeps", Shop::kSweeps},
+                                    {"packages", Shop::kPackages},
+                                    {"secret", Shop::kHiddenPackages},
+                                    {"experience", Shop::kExpTickets},
+                                    {"boosts", Shop::kBoosts}})
         new TourStop{MakeStr("gem shop %s", name), [tab = tab] {
                          auto* shop = openPopup(new Shop(tab), {.tag = Tag::cashShop, .z = Z::screen});
                          shop->selectTab(tab);

@@ -11,7 +11,8 @@ struct DailyBonusData;
 
 class PopupAttendance : public UISwallowPopup {
 public:
-    // 0 the attendance of every day, 1 to 3 special ones. Null when there is nothing to show; it is not due any more then.
+    // 0 the attendance of every day, 1 to 3 special ones. Null when there is nothing to show; it is not due any more
+    // then.
     static PopupAttendance* create(int kind);
     // `closed` is called when it has gone, and at once when there is nothing to show.
     static void open(int kind, Callback<> closed = {});

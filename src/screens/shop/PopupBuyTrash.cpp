@@ -40,7 +40,9 @@ void PopupBuyTrash::createControl(UIResource* r) {
                                  {.color = kDarkRed, .maxWidth = 300});
             }
             break;
-        case hashStr("bgmoney"): addCost(createSprite("bgmoney"), {currencyFrom1(m_cleaner.costType), m_cleaner.cost}, part(0.5, 0.5)); break;
+        case hashStr("bgmoney"):
+            addCost(createSprite("bgmoney"), {currencyFrom1(m_cleaner.costType), m_cleaner.cost}, part(0.5, 0.5));
+            break;
         case hashStr("btn_ok"): addButton(r, textOf("DESC_BUY"), {this, &PopupBuyTrash::onSelectYes}); break;
         case hashStr("btn_cancel"): addButton(r, textOf("DESC_CANCEL"), {this, &PopupBuyTrash::BackToGamePlay}); break;
         default: createSprite(r->id.c_str());

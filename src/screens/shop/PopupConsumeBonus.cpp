@@ -41,8 +41,13 @@ void PopupConsumeBonus::createControl(UIResource* r) {
     const std::array<int, 4>* rewards = event().getRewardByIndex(step);
     switch (hashStr(r->name())) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
-        case hashStr("usecash"): m_spent = addText(createSprite(r->id.c_str()), "", part(0.55, 0.5), {.size = 15, .color = kCream}); break;
-        case hashStr("timer"): m_time = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.size = 11, .color = kCream, .maxWidth = 180}); break;
+        case hashStr("usecash"):
+            m_spent = addText(createSprite(r->id.c_str()), "", part(0.55, 0.5), {.size = 15, .color = kCream});
+            break;
+        case hashStr("timer"):
+            m_time = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5),
+                             {.size = 11, .color = kCream, .maxWidth = 180});
+            break;
         case hashStr("step"):
             addText(createSprite(r->id.c_str()), textOf("DESC_CONSUMEBONUS_02", event().getUsedCashByIndex(step)),
                     part(0.03, 0.5), {.size = 12, .maxWidth = 130, .anchor = {0, 0.5f}});

@@ -1,5 +1,5 @@
-// The event for those who spend cash: three rewards, one after another. While it is locked, it tells how much cash has to
-// be bought until it opens again.
+// The event for those who spend cash: three rewards, one after another. While it is locked, it tells how much cash has
+// to be bought until it opens again.
 #pragma once
 
 #include <array>

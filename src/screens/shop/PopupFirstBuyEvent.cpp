@@ -15,7 +15,8 @@
 #include "ui/TourStop.h"
 
 PopupFirstBuyEvent::PopupFirstBuyEvent() {
-    if (const int today = KivoGameData::sharedData()->today()) engine::settings::set("FIRST_BUY_VIEW", today);  // not twice a day
+    if (const int today = KivoGameData::sharedData()->today())
+        engine::settings::set("FIRST_BUY_VIEW", today);  // not twice a day
     engine::settings::flush();
     load("UI_Resources_brask/Xml/popup_firstbuy.xml");
     setPositionCenter();
@@ -23,7 +24,9 @@ PopupFirstBuyEvent::PopupFirstBuyEvent() {
 
 void PopupFirstBuyEvent::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
-        case hashStr("btn_close"): addButton(r, textOf("SCRIPT_STR_CLOSE"), {this, [this] { BackToGamePlay(); }}, 14); break;
+        case hashStr("btn_close"):
+            addButton(r, textOf("SCRIPT_STR_CLOSE"), {this, [this] { BackToGamePlay(); }}, 14);
+            break;
         case hashStr("buy"): addPackage(r, r->number()); break;
         default: createSprite(r->id.c_str());
     }

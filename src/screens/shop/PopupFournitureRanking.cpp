@@ -24,9 +24,12 @@ constexpr RankingRow::Look kRow{
 FournitureDataManager::Ranking& ranking(bool drone) { return FournitureDataManager::getInstance()->ranking(drone); }
 
 RankingRow* rowOf(const FournitureRankingData& one) {
-    return new RankingRow(kRow, one.rank, one.memberNo,
-                          {{one.name, points(97, 22), {.size = 13, .color = kDark, .maxWidth = 150, .anchor = {0, 0.5f}}},
-                           {KivoUtility::getPriceString(one.point), points(321.5, 22), {.size = 13, .color = kDark, .anchor = {1, 0.5f}}}});
+    return new RankingRow(
+        kRow, one.rank, one.memberNo,
+        {{one.name, points(97, 22), {.size = 13, .color = kDark, .maxWidth = 150, .anchor = {0, 0.5f}}},
+         {KivoUtility::getPriceString(one.point),
+          points(321.5, 22),
+          {.size = 13, .color = kDark, .anchor = {1, 0.5f}}}});
 }
 
 }  // namespace
@@ -94,7 +97,8 @@ void PopupFournitureRanking::setDpList() {
 
 void PopupFournitureRanking::countDown() {
     constexpr int64_t kWeek = 7 * 86400;
-    const int64_t told = KivoUtility::secondsUntil(WEEKDAY::monday);  // the server's day, which goes on with its answers
+    const int64_t told =
+        KivoUtility::secondsUntil(WEEKDAY::monday);  // the server's day, which goes on with its answers
     const int64_t left = told > 0 ? told : kWeek - -told % kWeek;
     m_left.run(this, KivoGameData::sharedData()->get_totalsecond() + left, &PopupFournitureRanking::showRemainTime);
 }

@@ -58,8 +58,9 @@ void PopupPackage::createControl(UIResource* r) {
             break;
         }
         case hashStr("sp_name"):
-            addText(createSprite(r->id.c_str()), m_package.name, part(0.5, 0.6),
-                    {.size = 19, .color = engine::kWhite, .outline = 2, .outlineColor = engine::kBlack, .maxWidth = 220});
+            addText(
+                createSprite(r->id.c_str()), m_package.name, part(0.5, 0.6),
+                {.size = 19, .color = engine::kWhite, .outline = 2, .outlineColor = engine::kBlack, .maxWidth = 220});
             break;
         case hashStr("btn_buy"):
             if (m_isNews)

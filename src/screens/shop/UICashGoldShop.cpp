@@ -66,8 +66,13 @@ struct UICashGoldShop::Wares {
     std::string storePrice{};      // in place of the price: real money
 
     static Wares of(const CashData& one) {
-        return {one.name, numbered("shopcash", one.index, 6), "cash", {one.cash, kGems, "SCRIPT_STR_GOODS_2"},
-                {one.vipBonus, kGems, "SCRIPT_STR_GOODS_2"}, {}, PackageItemDataManager::getShopDpPriceString(one.price)};
+        return {one.name,
+                numbered("shopcash", one.index, 6),
+                "cash",
+                {one.cash, kGems, "SCRIPT_STR_GOODS_2"},
+                {one.vipBonus, kGems, "SCRIPT_STR_GOODS_2"},
+                {},
+                PackageItemDataManager::getShopDpPriceString(one.price)};
     }
     static Wares of(const GoldData& one) {
         return {one.name, numbered("shopgold", one.index + 1, 6), "gold", {one.gold, kGold, "SCRIPT_STR_GOODS_1"},

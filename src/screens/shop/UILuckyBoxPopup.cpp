@@ -85,8 +85,9 @@ private:
 
     void addLine(Node* icon, const std::string& text) {
         if (icon)
-            addText(this, text, points(26, icon->box().middle().y),
-                    {.size = 9, .color = kPale, .outline = 1, .outlineColor = kRim, .maxWidth = 104, .anchor = {0, 0.5f}});
+            addText(
+                this, text, points(26, icon->box().middle().y),
+                {.size = 9, .color = kPale, .outline = 1, .outlineColor = kRim, .maxWidth = 104, .anchor = {0, 0.5f}});
     }
 
     const LuckyBoxItem& m_item;                        // the tables keep them
@@ -117,4 +118,5 @@ void UILuckyBoxPopup::createControl(UIResource* r) {
     else createSprite(r->id.c_str());
 }
 
-static TourStop stop{"lucky box contents", [] { return openPopup(new UILuckyBoxPopup(3), {.tag = Tag::named, .z = Z::hud}); }};
+static TourStop stop{"lucky box contents",
+                     [] { return openPopup(new UILuckyBoxPopup(3), {.tag = Tag::named, .z = Z::hud}); }};

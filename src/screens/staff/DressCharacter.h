@@ -1,5 +1,5 @@
-// Somebody who tries clothes on, for the screens that dress people. It knows what he wore, what he shows now, and what he
-// has tried on since.
+// Somebody who tries clothes on, for the screens that dress people. It knows what he wore, what he shows now, and what
+// he has tried on since.
 #pragma once
 
 #include <utility>

@@ -48,5 +48,7 @@ void PopupTrainingLevelUp::createControl(UIResource* r) {
             sprite, part(0.5, 0.5));
 }
 
-static TourStop isNew{"new training", [] { return openPopup(new PopupTrainingLevelUp(1, PopupTrainingLevelUp::kIsNew)); }};
-static TourStop asks{"training hours", [] { return openPopup(new PopupTrainingLevelUp(1, PopupTrainingLevelUp::kAsks)); }};
+static TourStop isNew{"new training",
+                      [] { return openPopup(new PopupTrainingLevelUp(1, PopupTrainingLevelUp::kIsNew)); }};
+static TourStop asks{"training hours",
+                     [] { return openPopup(new PopupTrainingLevelUp(1, PopupTrainingLevelUp::kAsks)); }};

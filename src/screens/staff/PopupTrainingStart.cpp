@@ -42,4 +42,5 @@ void PopupTrainingStart::timeTick() {
     if (m_ticks == kTicks) BackToGamePlay();
 }
 
-static TourStop stop{"part-timer goes", [] { return openPopup(new PopupTrainingStart("training_3", "Sweeping in style", 4)); }};
+static TourStop stop{"part-timer goes",
+                     [] { return openPopup(new PopupTrainingStart("training_3", "Sweeping in style", 4)); }};

@@ -71,4 +71,5 @@ void UIDressNewCharacter::OpenNickName() {
         floor->downloadCompleteLoadResourceNewUser();
 }
 
-static TourStop firstLook{"first clothes", [] { return openPopup(new UIDressNewCharacter(genderMale), {.tag = Tag::dressClerk}); }};
+static TourStop firstLook{"first clothes",
+                          [] { return openPopup(new UIDressNewCharacter(genderMale), {.tag = Tag::dressClerk}); }};

@@ -179,8 +179,8 @@ void UIEmployees::initGuideTutorialPopup(UIBasePopup* popup) {
     auto* tutorial = GuideTutorialManager::getInstance();
     tutorial->setObject(Step::confirmHiring,
                         {GuideTutorial::boxOf(question->element("btn_ok")), {question, &PopupXmlTwoButton::onBuyYes}});
-    tutorial->setObject(Step::closeQuestion,
-                        {GuideTutorial::boxOf(question->element("btn_cancel")), {question, &PopupXmlTwoButton::onClose}});
+    tutorial->setObject(Step::closeQuestion, {GuideTutorial::boxOf(question->element("btn_cancel")),
+                                              {question, &PopupXmlTwoButton::onClose}});
 }
 
 static TourStop hire{"clerks to hire", []() -> Node* {

@@ -118,4 +118,5 @@ void UITraining::setLabelNotice() {
             textOf(m_tab == kInven ? "DESC_TRAINING_POPUP_EXPAND08" : "DESC_TRAINING_POPUP_EXPAND06", open, most));
 }
 
-static TourStop own{"trainings", [] { return openPopup(new UITraining(UITraining::kOwn, 0), {.tag = Tag::training}); }, 2};
+static TourStop own{"trainings", [] { return openPopup(new UITraining(UITraining::kOwn, 0), {.tag = Tag::training}); },
+                    2};

@@ -83,7 +83,7 @@ public:
     void AddNotFriend(int64_t member, const std::string& photo);
     bool isKnown(int64_t member) const { return GetFriendInfoByMemberNo(member) || GetNotFriendInfoByMemberNo(member); }
     tFriendInfo* GetFriendInfoByMemberNo(int64_t member) const;
-    tFriendInfo* host() const;                                    // whose shop is shown; null for the own, or a stranger's
+    tFriendInfo* host() const;  // whose shop is shown; null for the own, or a stranger's
     const tFriendInfo* GetNotFriendInfoByMemberNo(int64_t member) const;
     tFriendInfo* GetFriendInfoByUserID(int64_t userId) const;
     bool isGameFriend(int64_t member) const;                      // not only of the messenger

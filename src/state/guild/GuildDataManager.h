@@ -128,7 +128,9 @@ public:
     void forget() override;
 
     // --- What the rules say: the level from which on guilds are open, and what founding one costs
-    void setOpening(int level, int64_t gold, int64_t cash) { m_openLevel = level, m_priceGold = gold, m_priceCash = cash; }
+    void setOpening(int level, int64_t gold, int64_t cash) {
+        m_openLevel = level, m_priceGold = gold, m_priceCash = cash;
+    }
     int getOpenLevel() const { return m_openLevel; }
     int64_t getPriceGold() const { return m_priceGold; }
     int64_t getPriceCash() const { return m_priceCash; }

@@ -39,7 +39,9 @@ public:
     LaboratoryManager();
 
     // --- What the laboratory offers
-    const ResearchData* getResearchDataByNumber(int number) const { return m_researches.find(&ResearchData::number, number); }
+    const ResearchData* getResearchDataByNumber(int number) const {
+        return m_researches.find(&ResearchData::number, number);
+    }
     std::vector<const ResearchData*> getResearchTaskList() const;     // those for a ticket first
     bool checkResearchCanDo(int number) const;                        // it is not running
     bool checkSameEffectBoost(int number) const;                      // and none that boosts the same is
@@ -48,7 +50,7 @@ public:
     void addDoingResearchData(int number, int64_t start, int64_t end, std::vector<int> abilities);
     void removeAllDoingResearchData() { m_doing.clear(); }
     std::vector<DoingResearch> getDoingResearchData() const;          // whose end is still ahead
-    void checkDoingResearch();                                        // shows the HUD's icons anew if one began or ended
+    void checkDoingResearch();  // shows the HUD's icons anew if one began or ended
     bool isOnResearchBuff(int type) const;
     float getBuffRate(int type) const;                                // percent; that of the first one, not their sum
     float getBuffRateFromEffectPlist(int ability) const;

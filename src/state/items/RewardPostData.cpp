@@ -22,9 +22,12 @@ constexpr CountedReward kCounted[] = {
     {RewardType::energy, "UI_Resources_Q/Image_Common/icon_ap_1", "UI_Resources_Q/Image_Common/icon_ap_2"},
     {RewardType::exp, "UI_Resources_Q/Image_Common/icon_exp_1", "UI_Resources_Q/Image_Common/icon_exp_2"},
     {RewardType::ticket, "UI_Resources_Q/Image_Common/icon_ticket1_2", "UI_Resources_Q/Image_Common/icon_ticket1_2"},
-    {RewardType::ticketHigh, "UI_Resources_Q/Image_Common/icon_ticket2_2", "UI_Resources_Q/Image_Common/icon_ticket2_2"},
-    {RewardType::ticketTheme, "UI_Resources_brask/Image_Common/icon_ticket3", "UI_Resources_brask/Image_Common/icon_ticket3"},
-    {RewardType::ticketPremium, "UI_Resources_Q/Image_Common/icon_ticket4_1", "UI_Resources_Q/Image_Common/icon_ticket4_1"},
+    {RewardType::ticketHigh, "UI_Resources_Q/Image_Common/icon_ticket2_2",
+     "UI_Resources_Q/Image_Common/icon_ticket2_2"},
+    {RewardType::ticketTheme, "UI_Resources_brask/Image_Common/icon_ticket3",
+     "UI_Resources_brask/Image_Common/icon_ticket3"},
+    {RewardType::ticketPremium, "UI_Resources_Q/Image_Common/icon_ticket4_1",
+     "UI_Resources_Q/Image_Common/icon_ticket4_1"},
     {RewardType::specialPoints, "UI_Resources_Q/Image_World/icon_sp_map", "UI_Resources_Q/Image_World/icon_sp_map"}};
 
 }  // namespace
@@ -39,7 +42,8 @@ RewardPostData::RewardPostData(RewardType type, const std::string& text) : type(
     setImgFilePath();
 }
 
-// Lists come in groups of three numbers, of which the last group counts, save for items. What is missing stays as it is.
+// Lists come in groups of three numbers, of which the last group counts, save for items. What is missing stays as it
+// is.
 void RewardPostData::postDataParser(const std::string& text) {
     const std::vector<int> numbers = cells::numbersIn(text, "[],");
     auto read = [&](size_t place, int& into) {

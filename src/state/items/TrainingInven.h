@@ -92,7 +92,9 @@ public:
     void clearListReceiveRequestTraining();
 
     // --- Requests at the pieces of the friend whom he visits
-    void setFriendReceiveRequest(const InvenReceiveRequestTrainingInfo& request) { m_friendReceived.push_back(request); }
+    void setFriendReceiveRequest(const InvenReceiveRequestTrainingInfo& request) {
+        m_friendReceived.push_back(request);
+    }
     const std::vector<InvenReceiveRequestTrainingInfo>& getFriendReceiveRequestList() const { return m_friendReceived; }
     const InvenReceiveRequestTrainingInfo* getNotCompleteFriendReceiveRequest(int furniture) const;
     void clearListFriendReceiveRequestTraining() { m_friendReceived.clear(); }

@@ -1,7 +1,8 @@
-// The heroes: their table, those that the player has, those of the friend whom he visits, and those whom he has borrowed.
+// The heroes: their table, those that the player has, those of the friend whom he visits, and those whom he has
+// borrowed.
 //
-// Records of the table last for ever. The others may go with the next answer: a screen that still shows one keeps reading
-// what he was; to know what he is, it keeps a Live<sMERCENARY> or the local index.
+// Records of the table last for ever. The others may go with the next answer: a screen that still shows one keeps
+// reading what he was; to know what he is, it keeps a Live<sMERCENARY> or the local index.
 #pragma once
 
 #include <array>

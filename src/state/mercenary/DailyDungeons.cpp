@@ -14,7 +14,8 @@ using Run = MyEventDungeonData;
 
 namespace {
 
-// Groups below these are open on some weekdays; behind them their kind tells whether it is that, or some days of the year.
+// Groups below these are open on some weekdays; behind them their kind tells whether it is that, or some days of the
+// year.
 constexpr int kAlwaysOpen = 5, kFirstEvent = 6;
 
 int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }

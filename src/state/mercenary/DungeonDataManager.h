@@ -24,7 +24,8 @@ struct DungeonData {
     };
 
     int index = -1, id = -1;
-    int stage = -1, difficulty = -1, order = -1;  // its place on the world map; stages count from 0, difficulties from 1
+    int stage = -1, difficulty = -1,
+        order = -1;                              // its place on the world map; stages count from 0, difficulties from 1
     int level = -1;                              // that opens it, as do the next four; -1 opens it for all
     std::array<int, 2> openQuest{-1, -1};        // line and number of a quest
     std::array<int, 2> openRecipe{-1, -1};       // a recipe, and the level that it must have

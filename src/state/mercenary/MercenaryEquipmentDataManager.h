@@ -20,7 +20,8 @@ public:
     const _EquipmentData* getEquipmentMetaData(int id) const { return getEquipmentData(id); }
     const _EquipmentData* getEquipmentData(int maxRank, EquipmentKind kind) const;  // any of a random rank; or null
     // 0, and EQUIPMENT_NONE as the kind, stand for all.
-    std::vector<const _EquipmentData*> getEquipmentMetaDataList(int job, EquipmentKind kind, int rank, int quality) const;
+    std::vector<const _EquipmentData*> getEquipmentMetaDataList(int job, EquipmentKind kind, int rank,
+                                                                int quality) const;
     std::vector<const _EquipmentData*> getDedicatedEquipmentMetaDataList() const;  // each made for one hero
 
     static PartEquipmentType kindToPartType(EquipmentKind kind);
@@ -40,7 +41,7 @@ public:
     void initMyEquipment(Callback<> then = {});
     bool getDataChanged() const { return m_dataChanged; }
     void setDataChanged(bool changed) { m_dataChanged = changed; }                // they are asked for again
-    void callBackMyEquipment(Row pieces);                                         // the answer; an empty row for a refusal
+    void callBackMyEquipment(Row pieces);  // the answer; an empty row for a refusal
     void resetMyEquipment(Row pieces);                                            // those that another answer brings
 
     const EquipmentList& getMyEquipmentDatas() const { return m_pieces; }
@@ -70,7 +71,7 @@ public:
     static bool compareWithEnchantDescending(const _UserEquipmentData& a, const _UserEquipmentData& b);
 
     // --- The places of each hero
-    void initEquipmentPartStatusData();                                           // which places of each grade start open
+    void initEquipmentPartStatusData();  // which places of each grade start open
     std::map<PartEquipmentType, int> getEquipmentPartStatusDatas(int grade) const;  // 0: it starts locked
     int getEquipmentPartOpenCost(int grade, PartEquipmentType type) const;
     const PartMap& getEquipmentPartDatas(int mercIndex) const;                    // empty for a stranger

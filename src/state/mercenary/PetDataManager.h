@@ -71,7 +71,8 @@ public:
 
     // --- The tables; null or empty without a row
     List<PetBasicData> getPetBasicDataListByKind(int kind) const;
-    const PetBasicData* getPetBasicDataByGrade(int grade, int kind = -1) const;  // -1: of the selected pet, here and below
+    const PetBasicData* getPetBasicDataByGrade(int grade,
+                                               int kind = -1) const;  // -1: of the selected pet, here and below
     const PetBasicData* getPetBasicDataByGroup(int group) const;
     bool isPetKind(int kind) const;
     bool canRankUp(int grade, int kind) const { return getPetBasicDataByGrade(grade + 1, kind) != nullptr; }

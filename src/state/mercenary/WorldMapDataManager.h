@@ -67,7 +67,9 @@ public:
     int getDungeonCompleteNeedCash(int64_t seconds) const;  // to have an attack done at once
 
     // --- Open ones
-    void initOpenDungeonData(std::map<int, _OpenDungeonData> dungeons) { m_open = std::move(dungeons), m_openStages.clear(); }
+    void initOpenDungeonData(std::map<int, _OpenDungeonData> dungeons) {
+        m_open = std::move(dungeons), m_openStages.clear();
+    }
     void checkOpenDungeon();
     bool hasUnsynchronizedOpenDungeon() const { return !getUnsynchronizedOpenDungeonIds().empty(); }
     std::vector<int> getUnsynchronizedOpenDungeonIds() const;
@@ -103,7 +105,8 @@ public:
     // What the friend gets who has lent somebody; drawn anew each time, -1 without a reward box.
     int getRewardItemIdForRentedFrindByDungeonId(int dungeon) const;
 
-    // --- Second ways: BoxItemsDataManager::getBoxList, and `getDungeonAttackData` with the pet and the end of an attack
+    // --- Second ways: BoxItemsDataManager::getBoxList, and `getDungeonAttackData` with the pet and the end of an
+    // attack
     std::vector<const BoxItemsData*> getDungeonRewardDatas(int box) const;
     int getPetGoDungenID() const;                 // -1: no pet is away
     bool getSuccessable(int dungeon) const { return getDungeonAttackData(dungeon).isWon; }

@@ -95,7 +95,7 @@ public:
     void setDronMissions(Missions missions);
     void addDronMission(FournitureMissionData mission);
     void setMissionTime(int id, const std::string& endTime);     // it runs until then
-    void setMissionState(int id, int state);                     // a break empties it, and so does the wait for a new one
+    void setMissionState(int id, int state);  // a break empties it, and so does the wait for a new one
     bool changeSubMissionState(int id, int box, int state);
     void updateMainMissionReward(int id, int gold, int exp);     // what it has really brought
     bool setHelpedFriendInfo(int id, int box, int64_t userId, const std::string& member);

@@ -51,7 +51,9 @@ public:
 
     // --- What the order board's ads give
     void clearIconNameBoxNumData() { m_boxes.clear(); }
-    void setIconNameBoxNumData(const std::string& icon, int box) { m_boxes.emplace_back(icon, box); }  // one more reward
+    void setIconNameBoxNumData(const std::string& icon, int box) {
+        m_boxes.emplace_back(icon, box);
+    }                                                             // one more reward
     Reward getIconNameBoxNumDataFirst() const { return box(0); }  // box -1 without one
     Reward getIconNameBoxNumDataSecond() const { return box(1); }
 

@@ -32,7 +32,8 @@ public:
     CommonPopup* setMtrlIcon(int material, int count);
 
     void setIsNeedIconVisibleChange(bool on) { m_restoreHud = on; }  // false: the HUD stays hidden afterwards
-    // Where the buttons stand, as a part of the popup's height: the middle of yes and no, the lower edge of a single one.
+    // Where the buttons stand, as a part of the popup's height: the middle of yes and no, the lower edge of a single
+    // one.
     void setBtnYPosRate(float rate);
 
     // The HUD comes back with the last popup only.

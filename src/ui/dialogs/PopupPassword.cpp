@@ -23,8 +23,12 @@ void PopupPassword::createControl(UIResource* r) {
     const int number = r->number();
     switch (hashStr(r->name())) {
         case hashStr("btn_no"): addButton(r, textOf("SCRIPT_STR_CANCEL"), {this, &PopupPassword::onBtnNo}); break;
-        case hashStr("btn_gray"): addText(createSprite(r->id.c_str()), textOf("SCRIPT_STR_CONFIRM"), part(0.5, 0.55)); break;
-        case hashStr("btn_yes"): m_yes = addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupPassword::onBtnYes}); break;
+        case hashStr("btn_gray"):
+            addText(createSprite(r->id.c_str()), textOf("SCRIPT_STR_CONFIRM"), part(0.5, 0.55));
+            break;
+        case hashStr("btn_yes"):
+            m_yes = addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupPassword::onBtnYes});
+            break;
         case hashStr("btn_back"): makeButton(r, {this, &PopupPassword::onBtnBack}, this); break;
         case hashStr("num_bg"):
             if (number >= 0 && number < kDigits) m_slots[static_cast<size_t>(number)] = createSprite(r->id.c_str());
@@ -74,4 +78,6 @@ void PopupPassword::take(int pin) {
     entered(pin);
 }
 
-static TourStop stop{"PIN", [] { return openPopup(new PopupPassword(Callback<int>()), {.tag = Tag::named})->says(textOf("PIN_FOR_BUYERS")); }};
+static TourStop stop{
+    "PIN",
+    [] { return openPopup(new PopupPassword(Callback<int>()), {.tag = Tag::named})->says(textOf("PIN_FOR_BUYERS")); }};

@@ -9,7 +9,8 @@
 
 class PopupPassword : public UISwallowPopup {
 public:
-    // The PIN comes as a number, 1 to 9999: four zeros are none. `cancelled` is called when the player changes his mind.
+    // The PIN comes as a number, 1 to 9999: four zeros are none. `cancelled` is called when the player changes his
+    // mind.
     explicit PopupPassword(Callback<int> entered, Callback<> cancelled = {});
 
     PopupPassword* says(const std::string& words);  // above it: what the PIN is for

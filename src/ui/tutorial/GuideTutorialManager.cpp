@@ -161,7 +161,8 @@ void GuideTutorialManager::resume() {
 
 void GuideTutorialManager::answered(int learned) {
     const Step* asked = chapter().asking(learned);
-    if (m_step == asked->number && asked->event > 0) TrackingSDK::getInstance()->setAdjustStep(asked->event);  // nobody touched it
+    if (m_step == asked->number && asked->event > 0)
+        TrackingSDK::getInstance()->setAdjustStep(asked->event);  // nobody touched it
     m_step = std::max(m_step, asked->number + 1);
     resume();
 }

@@ -1,6 +1,6 @@
-// The guided tutorials: each is one list of steps (GuideTutorialSteps.cpp), in the order in which the player meets them.
-// Whoever shows what an arrow points at says where that is (GuideTutorialManager::setObject). One step more is its name
-// and its line at their place, and what the mentor says one more `ment` in her row of the tutorial table.
+// The guided tutorials: each is one list of steps (GuideTutorialSteps.cpp), in the order in which the player meets
+// them. Whoever shows what an arrow points at says where that is (GuideTutorialManager::setObject). One step more is
+// its name and its line at their place, and what the mentor says one more `ment` in her row of the tutorial table.
 #pragma once
 
 #include <span>
@@ -83,7 +83,7 @@ struct Manner {
     Point offset{};                                // of the arrow
     float delay = 0;                               // seconds
     int event = 0;                                 // that is reported when it is done
-    int learned = 0;                               // Learned::…: it asks for this, and the tutorial waits for the answer
+    int learned = 0;  // Learned::…: it asks for this, and the tutorial waits for the answer
     bool waits = false;                            // for the screen that it opens to say that it is there
     int row = 0;                                   // of the tutorial table, for words that another tutorial has
 };

@@ -19,7 +19,9 @@ constexpr const char* strong[]{"Moss", "Fern", "Basil", "Clover"};
 constexpr int firstStrong = 9, contest = 6;
 
 void ground(Canvas& c, Ink colour, double radius) {
-    c.box(2, 2, c.width() - 4, c.height() - 4, radius).fill(colour.light(0.15), colour.dark(0.12)).outline(ink::walnut, 3);
+    c.box(2, 2, c.width() - 4, c.height() - 4, radius)
+        .fill(colour.light(0.15), colour.dark(0.12))
+        .outline(ink::walnut, 3);
 }
 
 const Part pictures([](Pack& pack) {
@@ -74,7 +76,8 @@ const Part pictures([](Pack& pack) {
             Canvas place(101, 101);
             ground(place, one.colour.dark(0.1 * stage), 16);
             drawIcon(place, one.icon, 50, 44, 56);
-            for (int star = 0; star <= stage; ++star) place.star(50 + (star - stage / 2.) * 18, 84, 9).fill(ink::butter).outline(ink::walnut, 2);
+            for (int star = 0; star <= stage; ++star)
+                place.star(50 + (star - stage / 2.) * 18, 84, 9).fill(ink::butter).outline(ink::walnut, 2);
             pack.add(folder + "bg_dungeon" + std::to_string(group - 1) + "_" + std::to_string(stage) + ".png", place);
         }
     }
