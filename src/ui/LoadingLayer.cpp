@@ -1,5 +1,7 @@
 #include "ui/LoadingLayer.h"
 
+#include <algorithm>
+
 #include "core/KivoUtility.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
@@ -20,4 +22,9 @@ LoadingLayer* LoadingLayer::show(engine::Node* parent, int z) {
     if (!parent) parent = engine::runningScene();
     if (parent) parent->add(layer, z);
     return layer;
+}
+
+bool LoadingLayer::covers(const engine::Node& screen) {
+    return std::ranges::any_of(screen.children(),
+                               [](const Ptr<Node>& child) { return dynamic_cast<LoadingLayer*>(child.get()); });
 }

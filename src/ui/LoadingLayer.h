@@ -11,5 +11,6 @@ public:
 
     // Autoreleased. Without a parent it covers the scene on stage.
     static LoadingLayer* show(engine::Node* parent = nullptr, int z = kZ);
+    static bool covers(const engine::Node& screen);  // whether it waits for an answer
     void dismiss() { removeFromParent(); }
 };

@@ -2,6 +2,7 @@
 #include "commands/arena/KivoSendDataArena.h"
 #include "commands/dungeons/KivoSendDataEventDungeon.h"
 #include "commands/dungeons/WorldMapNetworkHelper.h"
+#include "data/CommonDataManager.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "scene/BothSides.h"
@@ -88,6 +89,17 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     EXPECT_FALSE(map().isDungeonAttackProgress(kWhisperingPath));
     EXPECT_FALSE(CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(2)->isWorking);
     EXPECT_TRUE(read("World map"));
+}
+
+// The server may have ended sweeps while the lobby is open.
+TEST_F(DungeonsTest, ASweepThatIsNeverSentLeavesTheLobbyOpen) {
+    enterShop();
+    openLobby();
+    CommonDataManager::getInstance()->setUseSweep(false);
+    tap("Sweep");
+    tap("Set out");
+    EXPECT_TRUE(until([] { return battle(); }));
+    EXPECT_EQ(server.asked("conquest"), 0);
 }
 
 TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGoldAndCountsForThePlaces) {

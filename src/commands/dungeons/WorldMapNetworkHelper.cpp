@@ -41,7 +41,9 @@ _DungeonAttackData started(CommonMap reply) {
     return attack;
 }
 
+// The screen that listens waits for the answer.
 void send(PlayerRequest& request, Listener then, void (*take)(int, CommonMap) = [](int, CommonMap) {}) {
+    request.cover(dynamic_cast<Node*>(then.target()));
     request.then({KivoUtility::getGameScenePtr(), [then = std::move(then)](int code, CommonMap reply) {
         _HttpResponse response{code, {}};
         if (code == 0 && reply->command() == "battlezone_go") response.data = started(reply);

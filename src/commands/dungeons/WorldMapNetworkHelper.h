@@ -1,5 +1,5 @@
 // Requests about the world map's dungeons. Each calls back once, when its answer has been applied; a refused or lost
-// one has another code than 0.
+// one has another code than 0. Until then a waiting overlay covers the screen that is called back.
 //
 //     WorldMapNetworkHelper::requestSlotOpen({this, &UIDungeonLayer::slotOpened}, dungeon, cash);
 #pragma once

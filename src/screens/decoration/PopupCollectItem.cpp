@@ -48,15 +48,11 @@ void PopupCollectItem::createControl(UIResource* r) {
     }
 }
 
-// Once: until the answer comes, another tap would pay again.
 void PopupCollectItem::onSelectYes() {
-    if (m_isAsked || (m_forCash && !Cost{Currency::cash, m_collection.cash[m_place]}.canPay())) return;
-    m_isAsked = true;
+    if (m_forCash && !Cost{Currency::cash, m_collection.cash[m_place]}.canPay()) return;
     const int id = m_collection.id, item = m_collection.rewards[m_place];
     if (m_forCash) KivoSendDataSocial::callBuyCollectItem(id, item, m_collection.cash[m_place]);
     else KivoSendDataSocial::callExchangeCollectItem(id, item, m_collection.rewardValues[m_place]);
-    constexpr float kPatience = 5;               // refused, it can be tried again
-    once(kPatience, {this, [this] { m_isAsked = false; }});
 }
 
 void PopupCollectItem::recvCompletePurchase() {

@@ -18,6 +18,5 @@ private:
     const CollectData& m_collection;
     const size_t m_place;
     const bool m_forCash;
-    bool m_isAsked = false;                      // the server is
     Label* m_text = nullptr;                     // a child
 };

@@ -181,7 +181,7 @@ void UIDungeonAttackLayer::battleEnded(int end) {
 bool UIDungeonAttackLayer::mayLeave() const {
     const bool isDue =
         CommonDataManager::getInstance()->getUseBraskInnBattle() && !m_attack.isRewardReceived && secondsLeft() <= 0;
-    return !m_loading && (m_isRefused || (!m_chest && !isDue));
+    return !LoadingLayer::covers(*this) && (m_isRefused || (!m_chest && !isDue));
 }
 
 void UIDungeonAttackLayer::leave() {

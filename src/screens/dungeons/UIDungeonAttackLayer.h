@@ -13,7 +13,6 @@
 #include "ui/tutorial/GuideTutorialManager.h"
 
 class BattleField;
-class LoadingLayer;
 class RewardChest;
 
 class UIDungeonAttackLayer : public UISwallowPopup, public GuideTutorialObject {
@@ -71,7 +70,6 @@ private:
     Ptr<Node> m_btnQuickComplete;
     Ptr<KivoSpriteTouch> m_btnClose;
     Ptr<RewardChest> m_chest;                      // until it is empty
-    Ptr<LoadingLayer> m_loading;                   // while the server is asked
     bool m_isWon = false, m_isRefused = false, m_isWaiting = false, m_isClosing = false;
     InstanceManager::Entry m_entry{"UIDungeonAttackLayer", this};
 };

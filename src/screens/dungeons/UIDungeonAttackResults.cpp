@@ -100,7 +100,7 @@ void UIDungeonAttackLayer::waitForEnd() {
 // --- The report
 
 void UIDungeonAttackLayer::requestComplete() {
-    if (m_attack.isRewardReceived || m_loading) return;
+    if (m_attack.isRewardReceived || LoadingLayer::covers(*this)) return;
     if (!m_rewards.draw(m_isWon)) {
         CommonAlertPopupHelper::showNoSpaceMtrlInventory(this, Z::alert);
         showWayOut();
@@ -112,7 +112,6 @@ void UIDungeonAttackLayer::requestComplete() {
     for (int localIndex : m_attack.deck)
         if (localIndex != -1) power += CMercenaryDataManager::getBattlePower(localIndex);
     const bool slotOpened = opensSlot(m_dungeon);
-    m_loading = LoadingLayer::show(this);
     constexpr size_t kFriendPlace = 3;
     WorldMapNetworkHelper::requestDungeonAttackComplete(
         {this, [this, slotOpened](const WorldMapNetwork::_HttpResponse& answer) { completed(answer, slotOpened); }},
@@ -126,7 +125,6 @@ void UIDungeonAttackLayer::requestComplete() {
 }
 
 void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answer, bool slotOpened) {
-    if (m_loading) std::exchange(m_loading, nullptr)->dismiss();
     m_isRefused = answer.code != 0;
     if (m_isRefused) {
         if (m_chest) m_chest->close();
@@ -147,10 +145,8 @@ void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answe
 void UIDungeonAttackLayer::reportOpenDungeons() {
     worldMap().checkOpenDungeon();
     if (!worldMap().hasUnsynchronizedOpenDungeon()) return runRewardItemAction();
-    m_loading = LoadingLayer::show(this);
     WorldMapNetworkHelper::requestDungeonOpen({this,
                                                [this](const WorldMapNetwork::_HttpResponse& answer) {
-                                                   if (m_loading) std::exchange(m_loading, nullptr)->dismiss();
                                                    if (answer.code == 0)
                                                        worldMap().synchronizedOpenDungeon();
                                                    else
@@ -209,11 +205,9 @@ void UIDungeonAttackLayer::onBtnQuickComplete() {
 }
 
 void UIDungeonAttackLayer::attackComplete(bool useCash) {
-    if (m_loading) return;
-    m_loading = LoadingLayer::show(this);
+    if (LoadingLayer::covers(*this)) return;
     WorldMapNetworkHelper::requestDungeonAttackEnd({this,
                                                     [this](const WorldMapNetwork::_HttpResponse& answer) {
-                                                        if (m_loading) std::exchange(m_loading, nullptr)->dismiss();
                                                         if (answer.code != 0)
                                                             return tell(
                                                                 textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));

@@ -15,7 +15,6 @@
 
 class CBattleInfoLayer;
 class DungeonRewardItemListLayer;
-class LoadingLayer;
 enum class DungeonStatus;
 
 class UIDungeonLayer : public UIBasePopup, public GuideTutorialObject {
@@ -76,7 +75,6 @@ private:
     Ptr<DungeonRewardItemListLayer> m_rewardList;
     Ptr<CBattleInfoLayer> m_battleInfo;
     Ptr<UIDungeonMercenaryListLayer> m_list;             // the one that is open
-    Ptr<LoadingLayer> m_loading;
     Ptr<Node> m_btnAttack;
     Ptr<Label> m_battlePointLabel, m_bonusLabel, m_bonusReason, m_spLabel;
     bool m_lowBattlePoint = true;                        // too weak to sweep

@@ -63,8 +63,7 @@ void UIDungeonLayer::requestAttackDungeon() {
     const Deck deck = this->deck();
     if (std::all_of(deck.begin(), deck.begin() + kOwnSlots, [](int one) { return one == -1; }))
         return tell(textOf("WORLDMAP_DUNGEON_NEED_MERCENARY"));  // a borrowed hero doesn't go alone
-    if (m_loading) return;
-    m_loading = LoadingLayer::show(this);
+    if (LoadingLayer::covers(*this)) return;  // the lesson's arrow reaches through it
     engine::files::remove(
         BattleManager::pathOf(MakeStr("bs_stage_%d.plist", m_dungeon.stage)));  // of an earlier battle
     worldMap().saveDeck(m_dungeon.id, deck, pet());
@@ -80,7 +79,6 @@ void UIDungeonLayer::requestAttackDungeon() {
 
 void UIDungeonLayer::attackStarted(const WorldMapNetwork::_HttpResponse& answer) {
     constexpr int kArrivedSound = 100;
-    std::exchange(m_loading, nullptr)->dismiss();
     if (answer.code != 0) return tell(translated("던전 공략 통신 에러: %d", answer.code));
     playSound(kArrivedSound);
     _DungeonAttackData attack = answer.data;
@@ -128,10 +126,8 @@ void UIDungeonLayer::onBtnSweep(int runs) {
     DungeonRewards rewards(m_dungeon, deck(), pet());
     if (!rewards.drawAtOnce(runs))
         return CommonAlertPopupHelper::showNoSpaceMtrlInventory(KivoUtility::getGameScenePtr(), Z::alert);
-    m_loading = LoadingLayer::show(this);
     WorldMapNetworkHelper::requestSweepDungeon({this,
                                                 [this, rewards, runs](const WorldMapNetwork::_HttpResponse& answer) {
-                                                    std::exchange(m_loading, nullptr)->dismiss();
                                                     if (answer.code != 0)
                                                         return tell(
                                                             textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));

@@ -18,7 +18,6 @@
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
-#include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 
@@ -125,10 +124,8 @@ void UIDungeonLayer::clickPetSlot() {
 void UIDungeonLayer::requestSlotOpen(size_t index) {
     const Cost cost{Currency::cash, m_deckSlots[index]->unlockCash()};
     if (!cost.canPay()) return offerMoney(cost.currency);
-    m_loading = LoadingLayer::show(this);
     WorldMapNetworkHelper::requestSlotOpen({this,
                                             [this, index](const WorldMapNetwork::_HttpResponse& answer) {
-                                                std::exchange(m_loading, nullptr)->dismiss();
                                                 if (answer.code != 0)
                                                     return tell(
                                                         translated("캐시로 슬롯 해제 통신 에러: %d", answer.code));

@@ -35,7 +35,6 @@
 #include "state/quests/StoryDataManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
-#include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -248,10 +247,8 @@ void UIWorldMapLayer::onEnter() {
     worldMap().checkOpenDungeon();
     worldMap().checkOpenStage();  // somebody may want to go on to one at once
     if (!worldMap().hasUnsynchronizedOpenDungeon()) return showStages();
-    const Ptr<LoadingLayer> waiting = LoadingLayer::show(this);
     WorldMapNetworkHelper::requestDungeonOpen({this,
-                                               [this, waiting](const WorldMapNetwork::_HttpResponse& answer) {
-                                                   waiting->dismiss();
+                                               [this](const WorldMapNetwork::_HttpResponse& answer) {
                                                    if (answer.code != 0)
                                                        return tell(translated("오픈 던전 통신 에러: %d", answer.code));
                                                    worldMap().synchronizedOpenDungeon();

@@ -51,9 +51,7 @@ void PopupBuyTrash::createControl(UIResource* r) {
 
 void PopupBuyTrash::onSelectYes() {
     const Cost cost{currencyFrom1(m_cleaner.costType), m_cleaner.cost};
-    if (m_isAsked) return;
     if (!cost.canPay()) return offerMoney(cost.currency, {this, &PopupBuyTrash::BackToGamePlay});
-    m_isAsked = true;
     KivoSendDataUser::callBuyAutoTrash(m_cleaner.no, m_cleaner.costType, m_cleaner.cost, m_cleaner.minutes);
 }
 

@@ -14,6 +14,5 @@ private:
     void onBuyOk();
 
     const AllCleanData& m_cleaner;
-    bool m_isAsked = false;                      // the server is
     Label* m_text = nullptr;                     // a child
 };
