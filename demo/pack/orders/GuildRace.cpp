@@ -21,8 +21,8 @@ void truck(Canvas& c, double load, Ink cloth) {
             c.oval(wheel, floor + 3, 3, 3).fill(ink::cream);
 }
 
-void balloon(Canvas& c, std::initializer_list<std::pair<const char*, double>> icons) {
-    Design::all().at("saying")(c, {"milk", "below", "50", "8"});  // its button stands low
+void balloon(Canvas& c, const char* tail, std::initializer_list<std::pair<const char*, double>> icons) {
+    Design::all().at("saying")(c, {"milk", "below", "50", tail});  // its button stands low
     for (const auto& [icon, y] : icons) drawIcon(c, icon, 66, c.height() - y, 30);
 }
 
@@ -69,10 +69,11 @@ static const Picture nap("UI_Resources_Q/Image_Dron/cooltime", 440, 150, [](Canv
 });
 
 static const Picture taken("UI_Resources_Q/Image_order_guild/balloon_trade2", 262, 196, [](Canvas& c) {
-    balloon(c, {{"coin", 115}, {"star", 86}});
+    balloon(c, "8", {{"coin", 115}, {"star", 86}});
 });
+// Over a box of the top row it would point at the one beneath.
 static const Picture free("UI_Resources_Q/Image_order_guild/balloon_trade1", 262, 276, [](Canvas& c) {
-    balloon(c, {{"coin", 195}, {"star", 161}, {"clock", 127}});
+    balloon(c, "0", {{"coin", 195}, {"star", 161}, {"clock", 127}});
 });
 
 }  // namespace pack
