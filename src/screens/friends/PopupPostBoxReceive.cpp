@@ -42,12 +42,11 @@ PopupPostBoxReceive::PopupPostBoxReceive(const PostData& post, const PostTaken& 
 void PopupPostBoxReceive::addFriendGift() {
     constexpr int kPhoto = 50;
     const Place face = part(0.5, 0.72);
-    if (m_post.sender == tFriendInfo::kNpc) {
-        KivoUtility::scaleToWidth(addPicture(this, "UI_Resources_Q/Image_Friend/face_npc", face), kPhoto);
-    } else if (m_post.sender != 0) {
+    if (m_post.sender != 0 && m_post.sender != tFriendInfo::kNpc) {
         put(UserPhotoManager::getInstance()->getUserPhoto(m_post.sender, kPhoto, false), this, face);
-    } else {
-        put(makePostPicture(m_post, kPhoto), this, face);
+    } else {  // the guild has no face, and sends the postman
+        const char* picture = m_post.sender == 0 ? "Image_Post/face_coco" : "Image_Friend/face_npc";
+        KivoUtility::scaleToWidth(addPicture(this, std::string("UI_Resources_Q/") + picture, face), kPhoto);
     }
     addText(this, postWords(m_post), part(0.5, 0.52), {.size = 13, .maxWidth = size().width * 0.9f});
     const auto add = [this](const char* icon, double x, int64_t amount) {
