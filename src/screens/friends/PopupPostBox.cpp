@@ -23,6 +23,7 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/RealTicketDataManager.h"
+#include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
@@ -229,6 +230,7 @@ void PopupPostBox::showPosts() {
     const int count = static_cast<int>(m_posts.size());
     if (m_count) m_count->setText(textOf("POSTBOX_COUNT_ALL", count));
     if (Node* none = element("no_mail")) none->setVisible(m_isKnown && m_posts.empty());
+    if (auto* all = element<cUIButton>("btn_able")) all->setEnable(!m_posts.empty());
     PostDataManager::getInstance()->setCheckPostCount(count);
     fillList({.cell = {532, 65}, .visible = 4, .at = {54, 43}}, m_posts,
              [this](const PostData& post) { return new PopupPostBoxDP(*this, post); });

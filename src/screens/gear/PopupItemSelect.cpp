@@ -7,6 +7,7 @@
 #include "screens/gear/PopupEquipGet.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/TourStop.h"
@@ -88,7 +89,8 @@ void PopupItemSelect::createControl(UIResource* r) {
         case hashStr("sp_dp"): createSprite("sp_dp", false); break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         case hashStr("btn_itemselect"):
-            addButton(r, textOf("POPUPITEMSELECT_BTN"), {this, &PopupItemSelect::onBtnSelect});
+            if (auto* button = addButton(r, textOf("POPUPITEMSELECT_BTN"), {this, &PopupItemSelect::onBtnSelect}))
+                button->setEnable(false);  // until one is chosen
             break;
         default: createSprite(r->id.c_str());
     }
@@ -96,6 +98,7 @@ void PopupItemSelect::createControl(UIResource* r) {
 
 void PopupItemSelect::updateSelect(const _EquipmentData& piece) {
     m_choice = piece.id;
+    if (auto* button = element<cUIButton>("btn_itemselect")) button->setEnable(true);
     for (int i = 0; i < m_list->getItemCount(); ++i)
         if (auto* cell = dynamic_cast<PopupItemSelectDP*>(m_list->getItemIdx(i))) cell->showSelected(m_choice);
     Node* sheet = element("sp_info");
@@ -105,7 +108,6 @@ void PopupItemSelect::updateSelect(const _EquipmentData& piece) {
 }
 
 void PopupItemSelect::onBtnSelect() {
-    if (m_choice < 0) return;
     m_selected(m_choice);
     BackToGamePlay();
 }

@@ -80,7 +80,8 @@ PopupMercenaryTask::PopupMercenaryTask(CFurnitureTrain* piece)
 void PopupMercenaryTask::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("btn_task"):
-            addButton(r, textOf("STR_USE_START"), {this, &PopupMercenaryTask::onBtnTask}, 14);
+            if (auto* button = addButton(r, textOf("STR_USE_START"), {this, &PopupMercenaryTask::onBtnTask}, 14))
+                button->setEnable(false);  // until somebody is chosen
             break;
         case hashStr("btn_close"): makeButton(r, {this, &PopupMercenaryTask::BackToGamePlay}, this); break;
         default: createSprite(r->id.c_str());
@@ -91,10 +92,10 @@ void PopupMercenaryTask::selectedDP(PopupMercenaryTaskDP* cell) {
     if (m_chosen) m_chosen->setCheck(false);
     m_chosen = cell;
     cell->setCheck(true);
+    if (auto* button = element<cUIButton>("btn_task")) button->setEnable(true);
 }
 
 void PopupMercenaryTask::onBtnTask() {
-    if (!m_chosen) return;
     KivoSendDataMercenary::sendDataMercenaryTrain(m_key, m_chosen->hero(), m_exp, m_seconds);
     BackToGamePlay();
 }
