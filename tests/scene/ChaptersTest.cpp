@@ -43,6 +43,12 @@ protected:
                << helper.getProgressStep() << ", " << where();
     }
 
+    void comeBack() {
+        floor->BackToMenuScene();
+        frames(2);
+        goIn();
+    }
+
     // The shop is his again.
     bool ends() {
         for (int i = 0; i < 300 && GuideTutorialManager::getInstance()->getIsRun(); ++i) {
@@ -63,6 +69,14 @@ TEST_F(ChaptersTest, LeadTheNewPlayerThroughHisFirstShop) {
         const IntPoint next = KivoUtility::shiftPos(0, 1, oven->tile());
         const Furniture* beside = pieces->getFurnitureByTileXY(next.x, next.y, slot::kMain, 0);
         EXPECT_FALSE(beside && beside->getKind() == kindStairs) << "they hide it";
+    }
+}
+
+TEST_F(ChaptersTest, GoOnWhereTheGameWasClosed) {
+    enterShop();
+    for (int progress = 1; progress < 16; ++progress) {
+        ASSERT_TRUE(learns(progress));
+        comeBack();
     }
 }
 
@@ -118,6 +132,10 @@ protected:
 
 TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
     enterShop();
+    for (int progress = GetParam().from + 1; progress < GetParam().to; ++progress) {
+        ASSERT_TRUE(learns(progress));
+        comeBack();                                // after he has closed the game half-way
+    }
     EXPECT_TRUE(learns(GetParam().to));
     EXPECT_TRUE(ends()) << "step " << GuideTutorialManager::getInstance()->getStep();
     constexpr int kAskedHowHeLikesIt = 10;
@@ -127,8 +145,6 @@ TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
 // Whatever the player closes, and whenever: the lesson leads on, or begins anew.
 TEST_P(LaterChaptersTest, SurviveEachWayOut) {
     enum Way { kBackKey, kCloses, kGoesOn };
-    constexpr int kRecruited = 21;                 // who leaves then is taught the rest at the next level
-    const int learned = GetParam().to == kRecruited + 1 ? kRecruited : GetParam().to;
     auto& tutorial = *GuideTutorialManager::getInstance();
     const demo::Player before = *server.player();
     enterShop();
@@ -149,12 +165,10 @@ TEST_P(LaterChaptersTest, SurviveEachWayOut) {
                 play(1);
             }
             play(60);
-            ASSERT_TRUE(learns(learned));
+            ASSERT_TRUE(learns(GetParam().to));
             ASSERT_TRUE(ends()) << "step " << tutorial.getStep();
             *server.player() = before;
-            floor->BackToMenuScene();
-            frames(2);
-            goIn();
+            comeBack();
         }
 }
 

@@ -79,7 +79,6 @@ bool UIMain::mayLearn(int progress) {
                                    [&](const Gate& one) { return one.level == level && one.until > progress; });
     const auto* fighters = CMercenaryDataManager::Instance();
     if (gate == std::end(kGates) || (gate->needsFighter && fighters->getArrangedList().empty())) return false;
-    if (progress == Learned::heroDrawn && level == 8) return false;
     if (progress != Learned::storage) return true;
     const auto idle = fighters->getNonArrangedList();
     if (idle.size() != 1) return !idle.empty();
