@@ -8,6 +8,7 @@
 #include <cmath>
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "common/Icons.h"
@@ -309,28 +310,20 @@ void hedge(Canvas& c, bool flowers) {
 }
 
 // White boards on posts, along a or along b, on a line across the cell: 0 and 1 are its edges.
-void fence(Canvas& c, bool alongA, bool alongB, double line = 0.5) {
+void fence(Canvas& c, bool alongA, double line = 0.5, double length = 1) {
     constexpr double kPost = 0.06, kBoard = 0.04;
     Cell cell(c);
-    const double post = std::clamp(line - kBoard, 0., 1 - kPost - kBoard), board = post + kBoard;
-    const auto rails = [&](bool a) {
-        for (int i = 0; i < 4; ++i) {
-            const double at = 0.06 + i * 0.25;
-            if (a)
-                cell.block(at, post, 0.1, kPost, 0, 30, ink::milk, ink::line.clear(0.7));
-            else
-                cell.block(post, at, kPost, 0.1, 0, 30, ink::milk, ink::line.clear(0.7));
-        }
-        for (const double h : {9., 20.}) {
-            if (a)
-                cell.block(0, board, 1, kBoard, h, h + 5, ink::milk, ink::line.clear(0.7));
-            else
-                cell.block(board, 0, kBoard, 1, h, h + 5, ink::milk, ink::line.clear(0.7));
-        }
+    const auto put = [&](double from, double across, double along, double thick, double low, double high) {
+        if (!alongA) std::swap(from, across), std::swap(along, thick);
+        cell.block(from, across, along, thick, low, high, ink::milk, ink::line.clear(0.7));
     };
-    if (alongB) rails(false);
-    if (alongA) rails(true);
+    const double post = std::clamp(line - kBoard, 0., 1 - kPost - kBoard);
+    for (double at = 0.06; at < length; at += 0.25) put(at, post, 0.1, kPost, 0, 30);
+    for (const double h : {9., 20.}) put(0, post + kBoard, length, kBoard, h, h + 5);
 }
+
+// Fields lie before the farm's fence where they meet: in front it stands so far off that its top reaches up to them.
+constexpr double kFarmEdge = 0.7;
 
 // The post that ends a back wall, where the cell's left, lower or right corner meets it.
 void wallEnd(Canvas& c, double a, double b) {
@@ -347,9 +340,9 @@ void wallEnd(Canvas& c, double a, double b) {
 // One board of the sign where the shop can grow: five of them, along b, say GROW!
 void growSign(Canvas& c, int letter) {
     Cell cell(c);
-    cell.block(0.46, 0.44, 0.08, 0.12, 0, 24, ink::oak);
-    cell.block(0.44, 0.02, 0.1, 0.96, 22, 58, ink::butter);
-    c.onFace(cell.at(0.54, 0.02, 22), -0.5, [&] { c.text(std::string(1, "GROW!"[letter]), 21, -18, 26, ink::walnut); });
+    cell.block(0.84, 0.44, 0.08, 0.12, 0, 24, ink::oak);
+    cell.block(0.82, 0.02, 0.1, 0.96, 22, 58, ink::butter);
+    c.onFace(cell.at(0.92, 0.02, 22), -0.5, [&] { c.text(std::string(1, "GROW!"[letter]), 21, -18, 26, ink::walnut); });
 }
 
 const Part behind([](Pack& pack) {
@@ -366,15 +359,28 @@ const Part behind([](Pack& pack) {
     sheet.frame({"Furniture2765", "Furniture2977"}, all[6].width, all[6].height, all[6].draw);
     sheet.frame({"Furniture2766"}, all[7].width, all[7].height, all[7].draw);
     sheet.frame({"Furniture2984"}, all[5].width, all[5].height, all[5].draw);
-    // The farm's fence stands on the edge of the cells around it: the post in front, then the sides before and behind.
-    sheet.frame({"Furniture2970"}, 88, 90, [](Canvas& c) { Cell(c).block(0, 0, 0.14, 0.14, 0, 36, ink::milk); });
-    sheet.frame({"Furniture2971", "Furniture2973"}, 88, 90, [](Canvas& c) { fence(c, true, false, 0); });
-    sheet.frame({"Furniture2972", "Furniture2974"}, 88, 90, [](Canvas& c) { fence(c, false, true, 0); });
-    sheet.frame({"Furniture2976"}, 88, 90, [](Canvas& c) { fence(c, true, false, 1); });
-    sheet.frame({"Furniture2975"}, 88, 90, [](Canvas& c) { fence(c, false, true, 1); });
+    // The farm's fence: the corner in front, the ends of the sides before, the sides before and those behind.
+    sheet.frame({"Furniture2970"}, 88, 90, [](Canvas& c) {
+        for (const bool alongA : {false, true}) fence(c, alongA, kFarmEdge, kFarmEdge);
+        Cell(c).block(kFarmEdge, kFarmEdge, 0.14, 0.14, 0, 36, ink::milk);
+    });
+    sheet.frame({"Furniture2971"}, 88, 90, [](Canvas& c) {
+        fence(c, false, 0, kFarmEdge);
+        fence(c, true, kFarmEdge);
+    });
+    sheet.frame({"Furniture2972"}, 88, 90, [](Canvas& c) {
+        fence(c, true, 0, kFarmEdge);
+        fence(c, false, kFarmEdge);
+    });
+    sheet.frame({"Furniture2973"}, 88, 90, [](Canvas& c) { fence(c, true, kFarmEdge); });
+    sheet.frame({"Furniture2974"}, 88, 90, [](Canvas& c) { fence(c, false, kFarmEdge); });
+    sheet.frame({"Furniture2976"}, 88, 90, [](Canvas& c) { fence(c, true, 1); });
+    sheet.frame({"Furniture2975"}, 88, 90, [](Canvas& c) { fence(c, false, 1); });
     // Around the part of a higher floor that is still to be built, and the signs that offer it.
-    sheet.frame({"fence"}, 88, 90, [](Canvas& c) { fence(c, false, true); });
-    sheet.frame({"fence_center"}, 88, 90, [](Canvas& c) { fence(c, true, true); });
+    sheet.frame({"fence"}, 88, 90, [](Canvas& c) { fence(c, false); });
+    sheet.frame({"fence_center"}, 88, 90, [](Canvas& c) {
+        for (const bool alongA : {false, true}) fence(c, alongA);
+    });
     sheet.frame({"expand", "expand_B1"}, 88, 110, [](Canvas& c) {
         Cell cell(c);
         cell.block(0.44, 0.44, 0.12, 0.12, 0, 40, ink::oak);
