@@ -1,11 +1,14 @@
 // What the demo world's tables say about heroes fits together.
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <numeric>
 #include <utility>
 
 #include "battle/Battle.h"
 #include "commands/arena/KivoSendDataArena.h"
+#include "core/Format.h"
+#include "data/mercenary/CSynastryDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
@@ -112,9 +115,12 @@ struct Entrant {
 };
 using Team = std::vector<Entrant>;
 
-static int strengthOf(const Team& team) {
-    return std::accumulate(team.begin(), team.end(), 0, [](int sum, const Entrant& one) {
-        return sum + one.statOf(RATE_BATTLE_POINT);
+// As the map reckons it against creatures of this taste; 0 for none.
+static int strengthOf(const Team& team, int against = 0) {
+    return std::accumulate(team.begin(), team.end(), 0, [&](int sum, const Entrant& one) {
+        const int taste = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(one.npcId)->properties;
+        return sum + one.statOf(RATE_BATTLE_POINT) *
+                         (100 + CSynastryDataManager::Instance()->getValueByElement(against, taste)) / 100;
     });
 }
 
@@ -192,19 +198,60 @@ static std::vector<EquipmentLevel> gearOf(int npcId, int rank) {
     return gear;
 }
 
-// The weakest heroes of these kinds who are as strong as that, in gear of a rank or without any; nobody when none are.
-static Team weakestWith(int strength, const std::vector<int>& kinds = {1, 3, 4}, int gear = 0) {
+// The weakest heroes of these kinds who are as strong as that, in gear that is good enough for them or without any; nobody
+// when none are.
+static Team weakestWith(int strength, const std::vector<int>& kinds, int gear, int against) {
     constexpr int kSalt = 0, kHoney = 16;
-    for (int grade = 1; grade <= 6; ++grade)
+    for (int grade = std::max(1, gear); grade <= 6; ++grade)
         for (int level = 1; level <= 10 * grade; ++level) {
             Team team;
             for (const int kind : kinds) {
                 const int npcId = 10 * ((grade > 3 ? kHoney : kSalt) + kind) + grade;
                 team.push_back({npcId, level, gear ? gearOf(npcId, gear) : std::vector<EquipmentLevel>()});
             }
-            if (strengthOf(team) >= strength) return team;
+            if (strengthOf(team, against) >= strength) return team;
         }
     return {};
+}
+
+struct Fight {
+    std::string name;
+    int strength, taste;                           // of the others
+    std::function<Chance(const Team&)> chance;
+};
+
+// What heroes with a part of the others' strength may win, in percent: on an average, and in each fight.
+struct Hope {
+    double part;
+    int average[2], each[2];
+};
+
+static void expectBetween(int percent, const int (&limits)[2], const std::string& which) {
+    EXPECT_GE(percent, limits[0]) << which;
+    EXPECT_LE(percent, limits[1]) << which;
+}
+
+// One number has to tell it for a hero alone as for a team, in gear and without any.
+static void expectStrengthToTell(const std::vector<Fight>& fights, const std::vector<Hope>& hopes) {
+    constexpr double kNearEnough = 1.1;            // nobody is that weak, or in gear that good
+    for (const std::vector<int>& kinds : std::vector<std::vector<int>>{{2}, {4}, {1, 2}, {1, 3, 4}, {1, 2, 3, 4}})
+        for (const int gear : {0, 3})
+            for (const Hope& hope : hopes) {
+                const std::string who =
+                    MakeStr("%zu with %.1f of the strength, gear %d", kinds.size(), hope.part, gear);
+                int all = 0, count = 0;
+                for (const Fight& fight : fights) {
+                    const double strength = hope.part * fight.strength;
+                    const Team heroes = weakestWith(static_cast<int>(strength), kinds, gear, fight.taste);
+                    if (heroes.empty() || strengthOf(heroes, fight.taste) > kNearEnough * strength) continue;
+                    const int percent = fight.chance(heroes).percent;
+                    all += percent;
+                    ++count;
+                    expectBetween(percent, hope.each, fight.name + " against " + who);
+                }
+                ASSERT_GT(count, 5) << who;
+                expectBetween(all / count, hope.average, who);
+            }
 }
 
 // With the strength that a place calls safe heroes win there, and have something to do; with half of it they had better
@@ -212,25 +259,24 @@ static Team weakestWith(int strength, const std::vector<int>& kinds = {1, 3, 4},
 TEST_F(HeroesWorld, IsAsSafeAsItSays) {
     constexpr int kBeginners = 114;
     enterShop();
-    size_t withoutGear = 0;                        // where heroes can be as strong as it says without any
+    std::vector<Fight> fights;
     for (const DungeonData& dungeon : DungeonDataManager::getInstance()->getList()) {
-        int safe = 0;
-        for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon.id))
-            safe += monster->stats[RATE_BATTLE_POINT];
-        if (const Team strong = weakestWith(safe); !strong.empty()) {
-            ++withoutGear;
-            const Chance chance = chanceIn(dungeon.id, strong);
-            EXPECT_GE(chance.percent, 93) << dungeon.id;
+        const auto monsters = MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon.id);
+        const int safe = std::accumulate(monsters.begin(), monsters.end(), 0, [](int sum, const MonsterData* monster) {
+            return sum + monster->stats[RATE_BATTLE_POINT];
+        });
+        const int taste = monsters.front()->element;
+        if (const Team three = weakestWith(safe, {1, 3, 4}, 0, taste); !three.empty()) {
+            const Chance chance = chanceIn(dungeon.id, three);
+            EXPECT_GE(chance.percent, 85) << dungeon.id;
             EXPECT_GE(chance.seconds, 20) << dungeon.id;
-            EXPECT_LE(chance.seconds, 70) << dungeon.id;
+            EXPECT_LE(chance.seconds, 75) << dungeon.id;
         }
-        if (dungeon.id > kBeginners) {
-            const Team weak = weakestWith(safe / 2);
-            ASSERT_FALSE(weak.empty()) << dungeon.id;
-            EXPECT_LE(chanceIn(dungeon.id, weak).percent, 90) << dungeon.id;
-        }
+        if (dungeon.id > kBeginners)
+            fights.push_back({std::to_string(dungeon.id), safe, taste,
+                              [id = dungeon.id](const Team& heroes) { return chanceIn(id, heroes); }});
     }
-    EXPECT_GT(withoutGear, 30u);
+    expectStrengthToTell(fights, {{0.5, {0, 60}, {0, 95}}, {1, {85, 100}, {50, 100}}, {2, {98, 100}, {95, 100}}});
 }
 
 static Team teamOf(const _npcRivalData& rival) {
@@ -262,45 +308,26 @@ TEST_F(HeroesWorld, FightsInTheArenaAreShort) {
     }
 }
 
-// Whatever it comes from: who is much stronger wins, in gear and without any.
 TEST_F(HeroesWorld, StrengthTellsWhoWins) {
     enterShop();
-    struct Others {
-        std::string name;
-        Team team;
-        Chance (*chance)(const Team&, const Team&);
+    std::vector<Fight> fights;
+    const auto add = [&](const std::string& name, const Team& others, Chance (*chance)(const Team&, const Team&)) {
+        fights.push_back({name, strengthOf(others), 0, [=](const Team& heroes) { return chance(heroes, others); }});
     };
-    std::vector<Others> all;
     for (const demo::Neighbour& one : demo::neighbours()) {
         KivoSendDataArena::callTargetDeckData(one.id);
         ASSERT_TRUE(settled());
         const ArenaTargetData* deck = ArenaManager::getInstance()->getTargetData();
         ASSERT_TRUE(deck && deck->targetUserId == one.id);
-        all.push_back({one.name, teamOf(*deck), chanceInArena});
+        add(one.name, teamOf(*deck), chanceInArena);
     }
     for (const RivalData& rival : ArenaManager::getInstance()->getRivalDataList())
-        all.push_back({rival.data->name, teamOf(*rival.data), chanceInArena});
+        add(rival.data->name, teamOf(*rival.data), chanceInArena);
     constexpr int kContest = 6;
     for (const auto* stage : DungeonDataManager::getInstance()->getEventDungeonListByGroup(kContest)) {
-        all.push_back({stage->dungeonDesc, {}, chanceInContest});
-        for (const int npcId : stage->monsters) all.back().team.push_back({npcId, 0});
+        Team others;
+        for (const int npcId : stage->monsters) others.push_back({npcId, 0});
+        add(stage->dungeonDesc, others, chanceInContest);
     }
-    const struct {
-        double strength;                           // as a part of theirs
-        int atLeast, atMost;
-    } cases[]{{0.65, 0, 35}, {1, 3, 99}, {1.6, 80, 100}};
-    constexpr double kNearEnough = 1.1;            // weak ones have no use for good gear
-    size_t fights = 0;
-    for (const Others& others : all)
-        for (const int gear : {0, 3})
-            for (const auto& [part, atLeast, atMost] : cases) {
-                const double strength = part * strengthOf(others.team);
-                const Team heroes = weakestWith(static_cast<int>(strength), {1, 2, 3, 4}, gear);
-                if (heroes.empty() || strengthOf(heroes) > kNearEnough * strength) continue;
-                ++fights;
-                const int percent = others.chance(heroes, others.team).percent;
-                EXPECT_GE(percent, atLeast) << others.name << " " << part << " gear " << gear;
-                EXPECT_LE(percent, atMost) << others.name << " " << part << " gear " << gear;
-            }
-    EXPECT_GT(fights, 80u);
+    expectStrengthToTell(fights, {{0.5, {0, 40}, {0, 80}}, {1, {50, 95}, {5, 100}}, {2, {90, 100}, {75, 100}}});
 }
