@@ -137,7 +137,8 @@ void CareManager::showProfiles(bool show, Node* on, Node* off) {
     Node* button = show ? off : on;
     if (!button || !isNew) return;
     namespace act = engine::act;
-    addText(button, textOf(show ? "HELPERS_SHOWN" : "HELPERS_HIDDEN"), part(0.5, 1.15),
+    const bool isAnybody = firstOf(m_icons, [](const CIconCare& one) { return one.state() == State::profile; });
+    addText(button, textOf(!isAnybody ? "HELPERS_NONE" : show ? "HELPERS_SHOWN" : "HELPERS_HIDDEN"), part(0.5, 1.15),
             {.size = 11, .color = engine::kWhite, .outline = 1, .z = 1})
         ->run(act::sequence({act::delay(3), act::removeSelf()}));
 }
