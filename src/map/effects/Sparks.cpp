@@ -8,16 +8,19 @@
 #include "map/icons/FloorIcons.h"
 
 void showSparks(const Furniture& piece) {
+    if (piece.getM_sprite()) showSparks(piece.getM_sprite()->position() - Point{25, 0}, piece.getM_floor());
+}
+
+void showSparks(Point at, int floor) {
     constexpr int kSparks = 1385;
-    GameScene* floor = KivoUtility::getGameScenePtr();
-    if (!floor || !floor->getLayerMap() || !piece.getM_sprite()) return;
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!scene || !scene->getLayerMap()) return;
     auto* sparks = make<CkivoCharacter>();
     sparks->readyToRender(0, kSparks, false);
     sparks->setAnimation(kSparks, 0, 0, false, false);
     sparks->setAnchor({0.5f, 0.5f});
-    sparks->setPosition(piece.getM_sprite()->position() +
-                        flooricons::upTo(piece.getM_floor()) - Point{25, 0});
+    sparks->setPosition(at + flooricons::upTo(floor));
     sparks->setEndListener({sparks, [sparks] { sparks->removeFromParent(); }});
     constexpr int kZ = 100;
-    floor->getLayerMap()->add(sparks, piece.getM_floor() > 0 ? flooricons::zOf(piece.getM_floor()) : kZ);
+    scene->getLayerMap()->add(sparks, floor > 0 ? flooricons::zOf(floor) : kZ);
 }

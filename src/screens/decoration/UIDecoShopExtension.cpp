@@ -2,11 +2,15 @@
 #include <algorithm>
 
 #include "commands/account/KivoSendDataUser.h"
+#include "core/KivoSoundManager.h"
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
+#include "map/BackgroundMap.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
+#include "map/KivoUtilityMap.h"
+#include "map/effects/Sparks.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopExtendDP.h"
 #include "screens/dialogs/Offers.h"
@@ -22,6 +26,18 @@
 namespace {
 
 KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+// The new cells lie along both front edges.
+void greetNewCells(IntPoint origin, int size, int floor) {
+    constexpr int kGrownSound = 29, kStep = 3;
+    const CIsometricMap& map = *CIsometricMap::sharedMap();
+    playSound(kGrownSound);
+    for (int i = 0; i < size; i += kStep)
+        for (const IntPoint steps : {IntPoint{i, size - 1}, IntPoint{size - 1, i}}) {
+            const IntPoint at = map.getNextMapPosFromTilePos(KivoUtility::shiftPos(steps.x, steps.y, origin));
+            showSparks({static_cast<float>(at.x), static_cast<float>(at.y)}, floor);
+        }
+}
 
 }  // namespace
 
@@ -49,10 +65,12 @@ void UIDecoShop::extend(int offer) {
         const int level = player().getM_shopLevel(m_floor) + 1;
         processForShopExtend(level);
         KivoSendDataUser::callExtendMap(level, offer, m_floor);
+        greetNewCells(BackgroundMap::kShopOrigin, player().getM_shopSizeX(m_floor), m_floor);
     } else {
         const int level = player().getM_farmLevel() + 1;
         processForFarmExtend(level);
         KivoSendDataUser::callExtendFarm(level, offer);
+        greetNewCells(BackgroundMap::kFarmOrigin, player().getM_farmSize(), 0);
     }
     if (GameScene* floor = KivoUtility::getGameScenePtr()) {
         floor->setGameState(GameScene::kPlaying);
