@@ -10,6 +10,7 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoRuleData.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/MainIconManager.h"
@@ -119,11 +120,21 @@ TEST_F(HudTest, BeckonsOnlyToDoorsThatAreOpen) {
         EXPECT_EQ(signOn(*hud->m_btnFourniture), c.orders ? "" : "Lv.7");
         EXPECT_EQ(signOn(*hud->m_btnWorldMap), c.map ? "" : "Lv.8");
         EXPECT_EQ(hud->m_spFournitureAd->isVisible(), c.orders) << "level " << c.level;
-        EXPECT_EQ(hud->m_spWorldMapWait->isVisible(), c.map) << "level " << c.level;
     }
     ads.setAdMobState(AdMobManager::kNotStarted);
     ads.setCheckStart(false);
     KivoRuleData::sharedData()->setOrderSheetAdMax(most);
+}
+
+TEST_F(HudTest, TellsOnTheMapsButtonWhetherAnybodyIsOut) {
+    constexpr int kDungeon = 111;
+    auto* dungeons = WorldMapDataManager::getInstance();
+    for (const bool isOut : {false, true, false}) {
+        if (isOut) dungeons->addDungeonAttackData({.key = "", .id = kDungeon, .endTime = 1, .deck = {}});
+        else dungeons->removeDungeonAttackData(kDungeon);
+        hud->updateWorldMapIcon();
+        EXPECT_EQ(hud->m_spWorldMapWait->isVisible(), isOut);
+    }
 }
 
 TEST_F(HudTest, SlidesOutAndBackByDirection) {
@@ -190,7 +201,7 @@ TEST_F(HudTest, StartsTheTutorialThatIsDueOnce) {
         int level, progress, type;
     } cases[] = {{1, 0, kFarm},    {1, 3, kRecipeCreate}, {3, 8, kStand},     {4, 8, kNone},  {4, 10, kClerkHire},
                  {5, 16, kNone},   {6, 16, kKiosk},       {6, 17, kKiosk},    {7, 18, kOrders}, {7, 20, kNone},
-                 {8, 20, kRecruit}, {8, 21, kNone},       {8, 22, kNone},     {11, 26, kNone}, {20, 27, kNone}};
+                 {8, 20, kRecruit}, {8, 21, kRecruit},    {8, 22, kNone},     {11, 26, kNone}, {20, 27, kNone}};
     for (const auto& c : cases) {
         player.setM_level(c.level);
         player.setGuideTutorialStep(c.progress);
