@@ -230,7 +230,8 @@ TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchanted) {
     tap("Enchant");
     const sMERCENARY& food = *heroes().getNonArrangedNonUseMercFur({.except = target.localIndex}).front();
     tap(MakeStr("Lv.%d %s", food.level, food.nickname.c_str()));
-    tap("200");  // its price stands on the button
+    tap("View");  // as small pictures: he stays chosen
+    tap("200");   // his price stands on the button
     tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getInvenList().size(), before - 1);

@@ -108,8 +108,8 @@ UIDailyDungeonWaitRoom::UIDailyDungeonWaitRoom(int group, int stage)
         else m_enemies[i].hero = heroes().getMercenaryDataFromPlistByIdx(id);
     }
     show("UI_Resources_Q/Xml/PvP_daily.xml");
-    addText(this, WorldMapDataManager::getInstance()->whyNotAll(), points(20, 17),
-            {.size = 9, .color = kBrown, .maxWidth = 440, .anchor = {0, 0.5f}});
+    m_missing = addText(this, WorldMapDataManager::getInstance()->whyNotAll(), points(20, 17),
+                        {.size = 9, .color = kBrown, .maxWidth = 440, .anchor = {0, 0.5f}});
     if (m_row.kind != EventDungeonMetaData::kContest) return;
     createBuffMerc();
     createBlcokConditionIcon();
@@ -185,6 +185,7 @@ void UIDailyDungeonWaitRoom::addEnemy(UIResource* r) {
 
 // What their tastes add or take away stands beside the sum.
 void UIDailyDungeonWaitRoom::setBattlePoint() {
+    if (m_missing) m_missing->setText(WorldMapDataManager::getInstance()->whyNotAll());
     if (!m_deckPowerLabel || !m_influenceLabel) return;
     int raw = 0, adjusted = 0;
     for (int place = 0; place < kPlaces; ++place) {

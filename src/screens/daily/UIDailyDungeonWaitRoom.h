@@ -39,5 +39,5 @@ private:
 
     const EventDungeonMetaData& m_row;
     std::array<Enemy, kPlaces> m_enemies;
-    Label *m_deckPowerLabel = nullptr, *m_influenceLabel = nullptr;  // children
+    Label *m_deckPowerLabel = nullptr, *m_influenceLabel = nullptr, *m_missing = nullptr;  // children
 };

@@ -28,7 +28,11 @@ CUpgradeDP::CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, C
 
 void CUpgradeDP::onBtnSelect() {
     playSound(KivoSpriteTouch::kClickSound);
-    m_isSelected = !m_isSelected;
+    setSelected(!m_isSelected);
+}
+
+void CUpgradeDP::setSelected(bool selected) {
+    m_isSelected = selected;
     if (m_mark) m_mark->setVisible(m_isSelected);
 }
 

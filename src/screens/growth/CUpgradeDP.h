@@ -19,6 +19,7 @@ public:
     const sMERCENARY& hero() const { return m_hero; }
     bool getIsSelected() const { return m_isSelected; }
     void onBtnSelect();                                      // or no longer
+    void setSelected(bool selected);
 
     void loadSprite() override;
     void removeSprites() override;

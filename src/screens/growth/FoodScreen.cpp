@@ -63,14 +63,20 @@ void FoodScreen::refresh() {
     fill();
 }
 
+// Whoever was chosen stays so, unless he is gone.
 void FoodScreen::fill() {
-    m_chosen.clear();
+    const MercenaryList foods = candidates();
+    std::erase_if(m_chosen, [&](int one) {
+        return std::ranges::none_of(foods, [one](const sMERCENARY* food) { return food->localIndex == one; });
+    });
     const ListLook look =
         m_isSmall ? ListLook{.cell = CUpgradeDP::kSmall, .visible = 4, .at = {350, 16}, .lines = 4, .extra = 8}
                   : ListLook{.cell = CUpgradeDP::kLarge, .visible = 2, .at = {358, 16}, .lines = 2, .extra = 22};
     if (m_list) m_list->removeAllItems();
-    m_list = fillList(look, candidates(), [&](const sMERCENARY* food) {
-        return new CUpgradeDP(this, *food, look.cell, {this, &FoodScreen::onBtnDP}, worthOf(*food));
+    m_list = fillList(look, foods, [&](const sMERCENARY* food) {
+        auto* cell = new CUpgradeDP(this, *food, look.cell, {this, &FoodScreen::onBtnDP}, worthOf(*food));
+        cell->setSelected(std::ranges::count(m_chosen, food->localIndex) > 0);
+        return cell;
     });
     showGain();
 }
