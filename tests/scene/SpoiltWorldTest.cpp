@@ -1,7 +1,7 @@
 // A server that tells nonsense, friends whose shops are spoilt, and tables full of mistakes: the game shows what it
 // can, and goes on.
 //
-//     SEED=7 ROUNDS=100000 build/sanitize/tests/game_tests --gtest_filter='SpoiltWorld*'
+//     SEED=7 ROUNDS=100000 build/sanitize/tests/game_tests --gtest_filter='SpoiltWorld*Visited'
 #include "commands/KivoCallBack.h"
 #include "core/Json.h"
 #include "data/cKivoPlistManager.h"

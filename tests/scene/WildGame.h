@@ -11,7 +11,6 @@
 #include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
-#include "screens/friends/UIFriendShop.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
@@ -132,7 +131,7 @@ protected:
                hud->getUIMain()->isShown() && !isVisiting();
     }
 
-    // By the buttons that close things, and where there are none by any other.
+    // By the keys that close things, and now and then by any other.
     void leaveAll() {
         constexpr int kPatience = 400;
         for (int i = 0; i < kPatience && !isHome(); ++i) {
@@ -145,13 +144,7 @@ protected:
                 play(20);
                 continue;
             }
-            UIBase* popup = frontScreen();
-            const Node* way = nullptr;
-            for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit", "btn_ok"})
-                if (!way && popup && popup->element(id) && popup->element(id)->isShown()) way = popup->element(id);
-            if (auto* visit = findOnFloor<UIFriendShop>(); visit && !popup) way = visit->element("btn_home");
-            if (way && !chance.one(4)) app().tap(way->worldBox().middle());
-            else chance.one(3) ? app().tap(anywhere()) : tapSomething();  // some close at a tap beside them
+            if (chance.one(4) || !tapWayOut()) chance.one(3) ? app().tap(anywhere()) : tapSomething();
             play(40);
         }
         ASSERT_TRUE(isHome()) << where();

@@ -1,9 +1,10 @@
 // Somebody who taps, drags and types whatever comes under his fingers. Nothing he does may end the game, lock the
 // floor, keep him in a screen, or make the game's money another than the server's.
 //
-//     SEED=7 ROUNDS=10000 build/sanitize/tests/game_tests --gtest_filter='*WildPlayer*'
+//     SEED=7 ROUNDS=10000 build/sanitize/tests/game_tests --gtest_filter='*WildPlayer*/1'
 //
-// With PICTURE=/tmp/end.png one sees where he got stuck.
+// 0 is a new shop, 1 a grown one, 2 that of a pupil; each wants a process of its own. With PICTURE=/tmp/end.png one
+// sees where he got stuck.
 #include "scene/BothSides.h"
 #include "scene/WildGame.h"
 
@@ -37,6 +38,7 @@ TEST_P(WildPlayerTest, AlwaysFindsHisWayHomeWithAllHisMoney) {
     for (int round = 0; round < Chance::rounds(2) && !HasFailure(); ++round) {
         SCOPED_TRACE("round " + std::to_string(round));
         chance = Chance(static_cast<unsigned>(round));
+        server.setDelay(std::chrono::milliseconds(chance.one(3) ? chance.below(60) : 0));  // a slow line
         for (int step = 0; step < kSteps; ++step) act();
         ASSERT_NO_FATAL_FAILURE(leaveAll());
         ASSERT_NO_FATAL_FAILURE(compare());
