@@ -236,15 +236,19 @@ bool isHelped(const Call& call, const Neighbour& neighbour) {
     return !last.isNull() && orderNumber(neighbour, timeOf(textOf(last))) == orderNumber(neighbour, call.now);
 }
 
-int64_t helpsToday(const Call& call) {
-    const Value& helps = std::as_const(call.player.more)["helps"];
-    return helps["day"] == dayOf(call.now) ? numberOf(helps["count"]) : 0;
+int64_t countToday(const Call& call, const char* what) {
+    const Value& counted = std::as_const(call.player.more)[what];
+    return counted["day"] == dayOf(call.now) ? numberOf(counted["count"]) : 0;
+}
+
+void addToday(Call& call, const char* what) {
+    const int64_t count = countToday(call, what) + 1;
+    call.player.more[what]["day"] = dayOf(call.now);
+    call.player.more[what]["count"] = count;
 }
 
 void noteHelp(Call& call, const Neighbour& neighbour) {
-    const int64_t count = helpsToday(call) + 1;
-    call.player.more["helps"]["day"] = dayOf(call.now);
-    call.player.more["helps"]["count"] = count;
+    addToday(call, "helps");
     call.player.more["helpedOrders"][std::to_string(neighbour.id)] = dateText(call.now);
 }
 

@@ -52,7 +52,9 @@ struct WantedBox {
 WantedBox wantedBy(const Neighbour& neighbour, int64_t now);
 int64_t orderEnds(const Neighbour& neighbour, int64_t now);
 bool isHelped(const Call& call, const Neighbour& neighbour);   // by the player, with this order
-int64_t helpsToday(const Call& call);
+// How often he has helped with orders today ("helps"), or asked for help with his own ("helpAsked").
+int64_t countToday(const Call& call, const char* what);
+void addToday(Call& call, const char* what);
 void noteHelp(Call& call, const Neighbour& neighbour);
 
 // --- What they write into the player's guest book

@@ -349,6 +349,15 @@ TEST_F(DemoShop, LetsFriendsPackWhatTheyWereAskedFor) {
     EXPECT_EQ(game.call("ordersheetlist")["data"][0][0][state], isRunning);
     game.server.advance(600);
     EXPECT_EQ(game.call("ordersheetlist")["data"][0][0][state], isPacked);
+
+    // How often he has asked counts all day, and not only until the game is closed.
+    constexpr int most = 4;
+    for (int asked = 1; asked <= most; ++asked) {
+        EXPECT_EQ(game.ask("init")["data"]["orderhelp"], asked);
+        EXPECT_EQ(game.call("ordersheethelpme", 3, 0, 0)["retCode"], asked < most ? 0 : 1);
+    }
+    game.server.advance(24 * 60 * 60);
+    EXPECT_EQ(game.ask("init")["data"]["orderhelp"], 0);
 }
 
 TEST_F(DemoShop, PacksOrdersAndPaysForThem) {

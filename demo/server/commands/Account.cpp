@@ -52,7 +52,8 @@ Value init(Call& call) {
     data["mercboostendtime"] = numberOf(player.more["lessonsEnd"]);
     for (const char* money : {"fame", "ticket", "ticket2", "gacha_ticket", "ticket3"})
         if (const auto found = player.wallet.find(money); found != player.wallet.end()) data[money] = found->second;
-    for (const char* none : {"orderhelp", "orderexpand"}) data[none] = 0;
+    data["orderhelp"] = countToday(call, "helpAsked");
+    data["orderexpand"] = 0;
     data["gbnew"] = hasNewGuestNotes(player);
     data["giftcnt"] = player.more["posts"].size();
     constexpr int knowsHisWay = 6;  // before that level nobody is offered anything

@@ -114,7 +114,7 @@ Value boxesOf(Call& call, const Neighbour& host) {
 }
 
 void helpNeighbour(Call& call, const Neighbour& host, bool withTicket) {
-    call.need(helpsToday(call) < call.tables.all("gameData").front().number("order_help", 10));
+    call.need(countToday(call, "helps") < call.tables.all("gameData").front().number("order_help", 10));
     const Value boxes = boxesOf(call, host);
     const auto index = static_cast<Json::ArrayIndex>(call.number(2));
     call.need(call.number(1) == 0 && boxes.isValidIndex(index) && boxes[index][boxState] == helpAskedOfFriends);
@@ -169,7 +169,7 @@ Value board(Call& call) {
         const Neighbour& host = needNeighbour(call, call.number(0));
         rows.append(list(0, 0, 0, running, writeJson(boxesOf(call, host)), dateText(orderEnds(host, call.now)),
                          1 + host.id % stories, 1, 450, 75, 5));
-        return list(rows, helpsToday(call));
+        return list(rows, countToday(call, "helps"));
     }
     letOthersPack(call);
     const Value& all = orders(call.player);
@@ -179,7 +179,7 @@ Value board(Call& call) {
         rows.append(list(0, numberOf(order.name()), o["difficulty"], o["state"], writeJson(o["boxes"]), o["time"],
                          o["story"], o["rewardBoxes"], o["gold"], o["exp"], o["points"]));
     }
-    return list(rows, helpsToday(call));
+    return list(rows, countToday(call, "helps"));
 }
 
 Value addOrder(Call& call) {
@@ -228,21 +228,24 @@ Value clearOrder(Call& call) {
 
 Value askForHelp(Call& call) {
     enum { friends = 0 };
+    constexpr int64_t most = 4;  // three times the friends, and once the guild
+    call.need(countToday(call, "helpAsked") < most);
     Value& order = needOrder(call, call.number(1));
     const auto index = static_cast<Json::ArrayIndex>(call.number(2));
     call.need(order["boxes"].isValidIndex(index));
     order["boxes"][index][boxState] = call.number(3) == friends ? helpAskedOfFriends : helpAskedOfGuild;
     order["asked"][std::to_string(index)] = call.now;
+    addToday(call, "helpAsked");
     return list();
 }
 
 Value droneOrders(Call& call) {
     const Value& o = orders(call.player)[std::to_string(droneOrder)];
-    if (o.isNull() || call.number(0) != call.player.id) return list(list(), helpsToday(call));
+    if (o.isNull() || call.number(0) != call.player.id) return list(list(), countToday(call, "helps"));
     Value row = list(0, droneOrder, o["difficulty"], o["state"], o["time"], o["story"]);
     for (const Value& reward : o["rewards"]) row.append(reward);   // [gold, exp, gold, exp, boxes, points, points]
     row.append(writeJson(o["boxes"]));
-    return list(list(row), helpsToday(call));
+    return list(list(row), countToday(call, "helps"));
 }
 
 Value addDroneOrder(Call& call) {
