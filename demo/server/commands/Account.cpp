@@ -79,7 +79,8 @@ Value visit(Call& call) {
     data["clerk"] = player.clerks;
     data["recipe"] = player.recipes;
     data["gbnew"] = host ? 0 : hasNewGuestNotes(player);
-    data["todaycnt"] = host ? guestsToday(*host, call.now) : visitorsToday(player, call.now);   // as on their cards
+    // As on their cards; he is one of them.
+    data["todaycnt"] = host ? guestsToday(*host, call.now) + 1 : visitorsToday(player, call.now);
     return data;
 }
 

@@ -103,14 +103,18 @@ Value changeShutOut(Call& call) {
     return shutOut(call);
 }
 
+bool wasThereToday(Call& call, const Neighbour& n) {
+    return textOf(notes(call.player, n)["visited"]).starts_with(dayOf(call.now));
+}
+
 // The first visit of a day brings hearts.
 Value visit(Call& call) {
     constexpr int heartsADay = 3;
-    Value& known = notes(call.player, needNeighbour(call, call.number(1)));
+    const Neighbour& n = needNeighbour(call, call.number(1));
     const std::string today = dateText(call.now);
-    const int hearts = textOf(known["visited"]).starts_with(dayOf(call.now)) ? 0 : heartsADay;
+    const int hearts = wasThereToday(call, n) ? 0 : heartsADay;
     call.player["heart"] += hearts;
-    known["visited"] = today;
+    notes(call.player, n)["visited"] = today;
     return list(0, 0, 0, 0, hearts, today);
 }
 
@@ -148,9 +152,10 @@ Value ranking(Call& call) {
 Value profile(Call& call) {
     const int64_t member = call.number(0);
     if (const Neighbour* n = neighbour(member)) {
+        const int64_t guests = guestsToday(*n, call.now) + (wasThereToday(call, *n) ? 1 : 0);
         return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), n->age, n->sex, n->greeting, n->level,
                     dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(),
-                    40 * n->level, 5 + n->level, guestsToday(*n, call.now), 0);
+                    40 * n->level + guests, 5 + n->level + (isFriend(call.player, *n) ? 1 : 0), guests, 0);
     }
     call.need(member == call.player.id);
     const Value& own = call.player.more["profile"];
