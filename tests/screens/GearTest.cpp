@@ -1,6 +1,7 @@
 // The heroes' gear, used as the player does.
 #include <algorithm>
 
+#include "core/KivoUtility.h"
 #include "scene/DemoGame.h"
 #include "screens/gear/EnchantPopup.h"
 #include "screens/growth/CMercenaryUpgrade.h"
@@ -158,6 +159,8 @@ TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
     EXPECT_TRUE(hero()->isArranged);
     EXPECT_EQ(hero()->endTime, kBack) << "the way home is as long as it was";
     EXPECT_EQ(wornBy(kBare), 7);
+    EXPECT_TRUE(read(KivoUtility::getPriceString(CMercenaryDataManager::getTotalRate(kBare, RATE_BATTLE_POINT))))
+        << "his new card counts it";
     EXPECT_LT(gold(), before);
     EXPECT_EQ(server.player()->wallet["gold"], gold());
 }

@@ -87,11 +87,13 @@ void KivoCallBackMercenary::callBacMercenaryRankUp(CommonMap reply) {
         }
     if (risen != -1 && risen != before) heroes().FireMercenary(before);
     for (Row food : reply->asked().row(1)) heroes().FireMercenary(food.asInteger());
-    MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);
-    MercenaryEquipmentDataManager::getInstance()->initMyEquipment();
     KivoCallBack::updateUserData(reply);
-    if (risen != -1) news::tell(HeroRisen{risen});
-    news::tell(HeroesChanged{});
+    auto* gear = MercenaryEquipmentDataManager::getInstance();
+    gear->setDataChanged(true);
+    gear->initMyEquipment({KivoGameData::sharedData(), [risen] {  // he is shown with the worth of what he wears
+                               if (risen != -1) news::tell(HeroRisen{risen});
+                               news::tell(HeroesChanged{});
+                           }});
 }
 
 // --- Training

@@ -80,8 +80,11 @@ void CUpgradeReady::showGain() {
                  {textOf("MERCENARY_INFO_05"),
                   std::to_string(abilities().getMaxLevelByGrade(one.job, one.grade, one.limitBreakLevel)),
                   MakeStr("> %d", abilities().getMaxLevelByGrade(then->job, then->grade, 0))},
-                 {textOf("MERCENARY_INFO_02"), std::to_string(one.level), "> 1"},
-                 {textOf("MERC_AT_FIRST_LEVEL"), ""}};
+                 {textOf("MERCENARY_INFO_02"), std::to_string(one.level), "> 1"}};
+        if (one.enchantLevel > 0) lines.push_back({textOf("STR_ENCHANT"), MakeStr("+%d", one.enchantLevel), "> +0"});
+        if (one.enchantGauge > 0)
+            lines.push_back({textOf("SCRIPT_MERC_ENCHANT_02"), MakeStr("%.1f%%", one.enchantGauge / 10.), "> 0%"});
+        lines.push_back({textOf("MERC_AT_FIRST_LEVEL"), ""});
         for (const int type : CMercenaryDataManager::getHighestStat(*then))
             lines.push_back({statName(type), KivoUtility::getPriceString(valueOf(one, type)),
                              "> " + KivoUtility::getPriceString(valueOf(*then, type))});
