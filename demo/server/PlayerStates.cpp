@@ -82,7 +82,7 @@ void hireHeroes(Player& player) {
         recruit(player, 10 * sprite + 1);
     for (const int spare : {211, 212, 222, 231, 241, 242, 22, 31, 41, 42, 43, 52, 61, 72, 91, 92}) piece(spare);
     // One hero who can wake up, and gear that is ready for its next step.
-    (*findHero(player, recruit(player, 185)))[heroLevel] = 44;
+    (*findHero(player, recruit(player, 184)))[heroLevel] = 20;
     constexpr int enchant = 2;
     for (const auto& [number, level] : {std::pair{44, 7}, {45, 15}, {46, 15}, {55, 0}, {65, 0}, {75, 0}})
         (*findRow(gear, numberOf(piece(number))))[enchant] = level;
@@ -168,12 +168,13 @@ void reachAchievements(Player& player) {
                                        list(7, 31, 0), list(8, 31, 0), list(9, 12, 0));
 }
 
-// He knows two places of the world map, and has lost once where he goes on. The map shows the first place at its second
-// difficulty, for the other has become too easy for him: two of his heroes have just won there, and their chest waits.
+// He knows all places of the world map and goes on at their second difficulty, for the first has become too easy for him
+// (the host lets the game remember that, see desktop/Main.java). At Madam Mould's he has lost once. Two of his heroes have
+// just won in Mill Wood, and their chest waits.
 void exploreWorld(Player& player, int64_t now) {
     constexpr struct {
         int first, last, cleared, slots;
-    } known[]{{111, 114, 3, 3}, {121, 124, 3, 3}, {131, 131, 0, 2}, {211, 213, 3, 3}, {214, 214, 0, 2}};
+    } known[]{{111, 114, 3, 3}, {121, 124, 3, 3}, {131, 134, 3, 3}, {211, 214, 3, 3}, {221, 223, 3, 3}, {224, 224, 0, 3}};
     for (const auto& [first, last, cleared, slots] : known)
         for (int id = first; id <= last; ++id) {
             Value& dungeon = player.more["dungeons"][std::to_string(id)];

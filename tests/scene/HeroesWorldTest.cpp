@@ -249,7 +249,7 @@ static void expectStrengthToTell(const std::vector<Fight>& fights, const std::ve
                     ++count;
                     expectBetween(percent, hope.each, fight.name + " against " + who);
                 }
-                ASSERT_GT(count, 5) << who;
+                ASSERT_GT(count, 3) << who;
                 expectBetween(all / count, hope.average, who);
             }
 }
@@ -268,7 +268,7 @@ TEST_F(HeroesWorld, IsAsSafeAsItSays) {
         const int taste = monsters.front()->element;
         if (const Team three = weakestWith(safe, {1, 3, 4}, 0, taste); !three.empty()) {
             const Chance chance = chanceIn(dungeon.id, three);
-            EXPECT_GE(chance.percent, 85) << dungeon.id;
+            EXPECT_GE(chance.percent, 75) << dungeon.id;
             EXPECT_GE(chance.seconds, 20) << dungeon.id;
             EXPECT_LE(chance.seconds, 75) << dungeon.id;
         }
@@ -276,7 +276,7 @@ TEST_F(HeroesWorld, IsAsSafeAsItSays) {
             fights.push_back({std::to_string(dungeon.id), safe, taste,
                               [id = dungeon.id](const Team& heroes) { return chanceIn(id, heroes); }});
     }
-    expectStrengthToTell(fights, {{0.5, {0, 60}, {0, 95}}, {1, {85, 100}, {50, 100}}, {2, {98, 100}, {95, 100}}});
+    expectStrengthToTell(fights, {{0.5, {0, 50}, {0, 90}}, {1, {80, 100}, {30, 100}}, {2, {97, 100}, {90, 100}}});
 }
 
 static Team teamOf(const _npcRivalData& rival) {

@@ -61,6 +61,7 @@ public final class Main {
         closeForOthers(Settings.data);
         takeForThisGame(Settings.data.resolve("lock"));
         if (Settings.plays) makeWritable(Settings.pictures);
+        rememberFights(Settings.data.resolve("files/settings.plist"));
         Journal.open();
         Files.deleteIfExists(zuna.packageFile());
         Files.createSymbolicLink(zuna.packageFile(), zip);
@@ -97,6 +98,16 @@ public final class Main {
         lock = FileChannel.open(file, StandardOpenOption.CREATE, StandardOpenOption.WRITE);
         if (lock.tryLock() == null)
             throw new Problem("This shop is open already: close its other window first, or play with another --data=FOLDER.");
+    }
+
+    /** A grown player fought on Normal last. The game keeps that on his machine alone, where he seems to have played before. */
+    private static void rememberFights(Path settings) throws IOException {
+        if (!Settings.worldState.equals("grown") || Files.exists(settings)) return;
+        StringBuilder places = new StringBuilder();
+        for (int place = 0; place < 3; ++place)
+            places.append("<key>WORLD_DIFFCULT_%d</key><integer>2</integer>".formatted(place));
+        Files.createDirectories(settings.getParent());
+        Files.writeString(settings, "<plist version=\"1.0\"><dict>" + places + "</dict></plist>");
     }
 
     private static boolean start(Path texts) {

@@ -61,8 +61,8 @@ void CBattleInfoLayer::createControl(UIResource* r) {
             m_bg = createSprite("bg");
             shield(m_bg.get());
             addText(m_bg, textOf("WORLDMAP_DUNGEON_RECOMMAND_BP", KivoUtility::getPriceString(m_monsterBattlePoint)),
-                    part(0.3, 0.68), {.size = 12, .anchor = {0, 0.5f}});
-            m_oddsLabel = addText(m_bg, "", part(0.3, 0.34), {.size = 11, .anchor = {0, 0.5f}});
+                    part(0.28, 0.68), {.size = 12, .maxWidth = 122, .anchor = {0, 0.5f}});
+            m_oddsLabel = addText(m_bg, "", part(0.28, 0.34), {.size = 11, .anchor = {0, 0.5f}});
             break;
         case hashStr("layer_detail"): {
             m_detail = createSprite("layer_detail", false);
