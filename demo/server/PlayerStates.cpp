@@ -168,13 +168,14 @@ void reachAchievements(Player& player) {
                                        list(7, 31, 0), list(8, 31, 0), list(9, 12, 0));
 }
 
-// He knows all places of the world map and goes on at their second difficulty, for the first has become too easy for him
-// (the host lets the game remember that, see desktop/Main.java). At Madam Mould's he has lost once. Two of his heroes have
-// just won in Mill Wood, and their chest waits.
+// He knows all places of the world map and goes on at their second difficulty, for the first has become too easy for
+// him (the host lets the game remember that, see desktop/Main.java). At Madam Mould's he has lost once. Two of his
+// heroes have just won in Mill Wood, and their chest waits.
 void exploreWorld(Player& player, int64_t now) {
     constexpr struct {
         int first, last, cleared, slots;
-    } known[]{{111, 114, 3, 3}, {121, 124, 3, 3}, {131, 134, 3, 3}, {211, 214, 3, 3}, {221, 223, 3, 3}, {224, 224, 0, 3}};
+    } known[]{{111, 114, 3, 3}, {121, 124, 3, 3}, {131, 134, 3, 3},
+              {211, 214, 3, 3}, {221, 223, 3, 3}, {224, 224, 0, 3}};
     for (const auto& [first, last, cleared, slots] : known)
         for (int id = first; id <= last; ++id) {
             Value& dungeon = player.more["dungeons"][std::to_string(id)];

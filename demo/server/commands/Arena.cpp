@@ -170,18 +170,20 @@ Value opponents(Call& call) {
     return rows;
 }
 
-// Four heroes of their level; those of Honey come late. [slot, hero, key, level, gear [1, piece], skills, awakened,
-// enchant, broken limits]; the first numbers are texts.
+// Four heroes of about their level, everybody's own mixture of tastes; those of Honey come late. [slot, hero, key, level,
+// gear [1, piece], skills, awakened, enchant, broken limits]; the first numbers are texts.
 Value deckOf(Call& call) {
     const Neighbour& host = needNeighbour(call, call.number(0));
     Value heroes = list(), gear = list();
-    constexpr int kHoney = 4, kHoneyComes = 20;
+    constexpr int kHoneyComes = 20;
     const bool hasHoney = host.level >= kHoneyComes;
+    const int64_t firstTaste = hasHoney ? 2 : 0, tastes = hasHoney ? 3 : 4;
     for (int slot = 0; slot < 4; ++slot) {
-        const int no = 1 + slot + 4 * (hasHoney ? kHoney : host.level % 3), key = 1000 * slot + host.level;
+        const int64_t taste = firstTaste + (host.id / (slot + 1) + slot) % tastes, no = 1 + slot + 4 * taste,
+                      level = host.level - (host.id / 7 + slot) % 3, key = 1000 * slot + host.level;
         const int grade = hasHoney ? 4 : std::clamp(host.level / 8 + 1, 2, 3);
-        heroes.append(list(slot, std::to_string(10 * no + grade), std::to_string(key), std::to_string(host.level),
-                           list(list(1, slot + 1)), skillsAt(host.level), 0, 0, 0));
+        heroes.append(list(slot, std::to_string(10 * no + grade), std::to_string(key), std::to_string(level),
+                           list(list(1, slot + 1)), skillsAt(level), 0, 0, 0));
         gear.append(list(std::to_string(slot + 1),
                          std::to_string(200 + 10 * (slot + 1) + std::min(host.level / 8 + 1, 6)), "0"));
     }

@@ -100,7 +100,7 @@ public final class Main {
             throw new Problem("This shop is open already: close its other window first, or play with another --data=FOLDER.");
     }
 
-    /** A grown player fought on Normal last. The game keeps that on his machine alone, where he seems to have played before. */
+    /** A grown player fought on Normal last. The game keeps that on his machine alone. */
     private static void rememberFights(Path settings) throws IOException {
         if (!Settings.worldState.equals("grown") || Files.exists(settings)) return;
         StringBuilder places = new StringBuilder();
