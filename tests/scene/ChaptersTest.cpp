@@ -2,9 +2,11 @@
 #include "commands/quests/GuideTutorialHelper.h"
 #include "engine/Settings.h"
 #include "map/BackgroundMap.h"
+#include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/WildGame.h"
+#include "screens/hud/UIMain.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
@@ -132,6 +134,14 @@ protected:
 
 TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
     enterShop();
+    auto& tutorial = *GuideTutorialManager::getInstance();
+    tutorial.purgeManager();
+    KivoUtility::getUIMain()->onBtnAreaChange();   // he has reached it on the farm
+    play(60);
+    KivoUtility::getUIMain()->initGuideTutorial();
+    play(60);
+    constexpr int kStorage = 26;                   // is sold for the shop alone
+    EXPECT_EQ(KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm, GetParam().to != kStorage);
     for (int progress = GetParam().from + 1; progress < GetParam().to; ++progress) {
         ASSERT_TRUE(learns(progress));
         comeBack();                                // after he has closed the game half-way

@@ -139,9 +139,10 @@ void UIMain::startChapter(int progress) {
         all, [=](const Chapter& one) { return GuideTutorial::chapterOf(one.type).learned > progress; });
     if (due == all.end()) return;
     const GuideTutorial::Type type = due->type;
-    // All others point at what is in the shop.
-    if (type != GuideTutorial::kFarm && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm)
-        onBtnAreaChange();
+    // They point at pieces of the shop, or at what is sold for it; all others begin wherever the player is at work.
+    const bool needsShop = type != GuideTutorial::kFarm &&
+                           (GuideTutorial::chapterOf(type).isRewarded() || type == GuideTutorial::kPackCenter);
+    if (needsShop && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) onBtnAreaChange();
     tutorial->setIsRun(true);
     tutorial->init(type);
     tutorial->setOnCompletedListener({this, [this, type] { endChapter(type); }});
