@@ -77,7 +77,8 @@ void MercenaryMix::setSelectedMercID(int npcId) {
     put(make<HeroCard>(fresh), m_shown.get(), points(28, 33), {0, 0});
     for (int slot = 0; slot < static_cast<int>(recipe->needs.size()); ++slot) showPlace(*recipe, slot);
     for (size_t slot = 0; slot <= sMERCENARY::kActive2; ++slot) showSkill(*hero, slot);
-    const std::string key = isReady(*recipe) ? "btn_orange_2" : "btn_grey_2";
+    const bool isReady = hasAll(*recipe) && Cost{Currency::gold, recipe->gold}.canPay();
+    const std::string key = isReady ? "btn_orange_2" : "btn_grey_2";
     auto* fuse = m_hub.addPictureButton(m_shown, "UI_Resources_Q/Image_Common/" + key, "", points(234, 50),
                                         {this, &MercenaryMix::onBtnMix});
     addText(fuse, textOf("SCRIPT_MERC_MIX_FUSE"), part(0.27, 0.57), {.size = 12, .maxWidth = 50});
@@ -116,12 +117,12 @@ void MercenaryMix::showPlace(const MercMixInfo& recipe, int slot) {
             {.size = 10, .color = isPossible ? kGreen : Color{57, 32, 12, 255}, .maxWidth = 70});
 }
 
-bool MercenaryMix::isReady(const MercMixInfo& recipe) const {
+bool MercenaryMix::hasAll(const MercMixInfo& recipe) {
     for (int slot = 0; slot < static_cast<int>(recipe.needs.size()); ++slot)
         if (rowOf(recipe.needs[static_cast<size_t>(slot)].npcId) &&
             !MercenaryMixManager::getInstance()->getMixMtrlInput(recipe.number, slot))
             return false;
-    return Cost{Currency::gold, recipe.gold}.canPay();
+    return true;
 }
 
 void MercenaryMix::onBtnMerc(int slot) {
@@ -133,5 +134,8 @@ void MercenaryMix::onBtnMerc(int slot) {
 
 void MercenaryMix::onBtnMix() {
     const MercMixInfo* recipe = MercenaryMixManager::getInstance()->getMtrlMercByID(m_target);
-    if (recipe && isReady(*recipe)) KivoSendDataMercenary::sendDataMercMixLaunch(recipe->number);
+    if (!recipe) return;
+    if (!hasAll(*recipe)) return tell(textOf("SCRIPT_MERC_MIX_HELP"));
+    if (!Cost{Currency::gold, recipe->gold}.canPay()) return offerMoney(Currency::gold);
+    KivoSendDataMercenary::sendDataMercMixLaunch(recipe->number);
 }

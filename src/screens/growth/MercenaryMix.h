@@ -20,7 +20,7 @@ private:
     void showPlace(const MercMixInfo& recipe, int slot);
     void onBtnMerc(int slot);
     void onBtnMix();
-    bool isReady(const MercMixInfo& recipe) const;
+    static bool hasAll(const MercMixInfo& recipe);
 
     UIMercenary& m_hub;
     int m_target = -1;                            // sMERCENARY::npc_id
