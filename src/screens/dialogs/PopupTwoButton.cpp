@@ -77,7 +77,7 @@ const PopupTwoButton::Question PopupTwoButton::kQuestions[] = {
     {kSystemAlert, "", "", "SCRIPT_STR_MOVETO", "SCRIPT_STR_CLOSE", nullptr, &PopupTwoButton::followLink},
     {31, kAlert, "STR_GAME_END", kYes, kNo},
     {kScreenshot, "", "STR_POPUP_ONE_TEXT_SCREEN_SHOT", kConfirm, "", nullptr, &PopupTwoButton::screenshotSeen},
-    {kFinishQuest, kAlert, "SCRIPT_SELECT_05", "STR_POPUP_TWO_TEXT_PROFILE", kCancel, nullptr,
+    {kFinishQuest, kAlert, "SCRIPT_SELECT_05", "STR_POPUP_TWO_TEXT_PROFILE", kCancel, kCashIcon,
      &PopupTwoButton::finishQuest},
     {kDeliveryZone, "", kBuyIt, kBuy, kCancel, kGoldIcon, &PopupTwoButton::buyZone},
     {kLuckyBox, "", kBuyIt, kBuy, kCancel, kCashIcon, &PopupTwoButton::buyLuckyBox},
@@ -169,9 +169,10 @@ void PopupTwoButton::setLuckyBox(int box, int costType, int64_t price) {
     m_text->setY(m_text->position().y + 10);
 }
 
-void PopupTwoButton::setQuestData(int quest, int step) {
+void PopupTwoButton::setQuestData(int quest, int step, int64_t price) {
     m_quest = quest;
     m_step = step;
+    addPrice(price);
 }
 
 // --- The answers
@@ -269,6 +270,7 @@ static const bool onTour = [] {
                          if (type >= PopupTwoButton::kDecoCash && type <= PopupTwoButton::kSale)
                              popup->initItemBuyWithID(1, 1200, 1, 0, type == PopupTwoButton::kDecoGold ? 6 : 1);
                          if (type == PopupTwoButton::kLuckyBox) popup->setLuckyBox(1, 99, 3);
+                         if (type == PopupTwoButton::kFinishQuest) popup->setQuestData(0, 1, 6);
                          return openPopup(popup, {.tag = Tag::question});
                      }};
     }

@@ -21,7 +21,7 @@ public:
     // so.
     void initItemBuyWithID(int image, int64_t price, int frames, int frameTime, int kind);
     void setLuckyBox(int box, int costType, int64_t price);
-    void setQuestData(int quest, int step);
+    void setQuestData(int quest, int step, int64_t price);
 
     Node* yesButton() const { return m_yes; }
     void answered(bool yes);

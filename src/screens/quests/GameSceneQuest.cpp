@@ -215,7 +215,7 @@ void GameSceneQuest::finishForCash(int objective) {
     const bool canPay = KivoGameData::sharedData()->getM_cash() >= asked.cash;
     auto* question = openPopup(new PopupTwoButton(canPay ? PopupTwoButton::kFinishQuest : PopupTwoButton::kChargeCash),
                                {.tag = Tag::question});
-    if (canPay) question->setQuestData(m_line, objective + 1);
+    if (canPay) question->setQuestData(m_line, objective + 1, asked.cash);
 }
 
 void GameSceneQuest::goOrExplain(int objective) {
