@@ -87,7 +87,7 @@ public:
     void onBtnFloorChange();                          // between the ground floor and the first
     void FloorChange(int floor);                      // with its middle in view
     void lightFloorButton(int floor);
-    void showFloorIcon(bool = true);                  // a button for each floor that the player owns; the farm has none
+    void showFloorIcon(bool = true);                  // one for each floor of several; the farm has none
     void onBtnAreaChange(Callback<> done = {});       // shop or farm
     void ProcessBtnShopDeco(int tab);
     void onBtnDecoMode();

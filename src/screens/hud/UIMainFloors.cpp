@@ -78,10 +78,10 @@ void UIMain::showFloorIcon(bool) {
         if (button) button->setVisible(false);
 
     const auto* data = KivoGameData::sharedData();
-    if (data->openFloors.empty() || data->getM_mapArea() == kFarm) return;
+    if (data->openFloors.size() < 2 || data->getM_mapArea() == kFarm) return;
     std::array<bool, 4> owned{data->isOpenFloor(-1), true, data->isOpenFloor(1), data->isOpenFloor(2)};
-    // A gap, or the ground floor alone, leaves the buttons where the layout has them. Otherwise they stand side by
-    // side, up to the right end of their row.
+    // A gap leaves the buttons where the layout has them. Otherwise they stand side by side, up to the right end of
+    // their row.
     constexpr float kRight = 522.5f, kStep = 34.5f;
     const bool moves = (owned[0] || owned[2]) && (!owned[3] || owned[2]);
     float x = kRight;
