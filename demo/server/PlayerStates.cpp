@@ -169,13 +169,13 @@ void reachAchievements(Player& player) {
 }
 
 // He knows all places of the world map and goes on at their second difficulty, for the first has become too easy for
-// him (the host lets the game remember that, see desktop/Main.java). At Madam Mould's he has lost once. Two of his
+// him (the host lets the game remember that, see desktop/Main.java). His team is chosen where he goes on. Two other
 // heroes have just won in Mill Wood, and their chest waits.
 void exploreWorld(Player& player, int64_t now) {
     constexpr struct {
         int first, last, cleared, slots;
     } known[]{{111, 114, 3, 3}, {121, 124, 3, 3}, {131, 134, 3, 3},
-              {211, 214, 3, 3}, {221, 223, 3, 3}, {224, 224, 0, 3}};
+              {211, 214, 3, 3}, {221, 223, 3, 3}, {224, 224, 0, 3}, {231, 231, 0, 3}, {311, 311, 0, 3}};
     for (const auto& [first, last, cleared, slots] : known)
         for (int id = first; id <= last; ++id) {
             Value& dungeon = player.more["dungeons"][std::to_string(id)];
