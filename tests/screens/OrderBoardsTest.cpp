@@ -233,6 +233,7 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     engine::app().tap(kPretzels);
     play(2);
     EXPECT_FALSE(read("Take it"));
+    tap("OK");                                     // he is told so
 
     const int before = orders->getGuildLp();
     engine::app().tap(kTarts);

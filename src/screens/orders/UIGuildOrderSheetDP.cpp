@@ -22,6 +22,7 @@
 #include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -154,6 +155,12 @@ bool UIGuildOrderSheetDP::canOpen() const {
     if (isPacked() || m_isResting) return false;
     if (m_box.worker == 0 ? orders().checkAmIDoing() : !isMine()) return false;
     return !isToBeChanged() || GuildDataManager::getInstance()->getIsGuildManager();
+}
+
+void UIGuildOrderSheetDP::onSelectDPBox() {
+    OrderCell::onSelectDPBox();
+    const bool isFree = !isPacked() && !m_isResting && m_box.worker == 0;
+    if (isFree && orders().checkAmIDoing()) tell(textOf("GUILD_ORDER_ONE_BOX"));
 }
 
 Node* UIGuildOrderSheetDP::makeBubble() {

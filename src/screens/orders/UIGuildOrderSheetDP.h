@@ -22,6 +22,7 @@ public:
 protected:
     void createControl(UIResource* r) override;
     bool canOpen() const override;
+    void onSelectDPBox() override;
     Node* makeBubble() override;
     void fillBubble(Node& bubble) override;
     std::string countText() const override;
