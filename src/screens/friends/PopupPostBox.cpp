@@ -1,5 +1,8 @@
 #include "screens/friends/PopupPostBox.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "commands/friends/KivoSendDataPost.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
@@ -308,13 +311,17 @@ void PopupPostBox::choose(const PostData& post) {
     }});
 }
 
-void PopupPostBox::askForAll() { ask(textOf("POSTBOX_ALLRECEIVE_TEXT"), {this, &PopupPostBox::allReceive}); }
+static bool comesAtOnce(const PostData& post) { return PostDataManager::canGetAllPostRewardType(post.rewardType); }
+
+void PopupPostBox::askForAll() {
+    if (std::ranges::none_of(m_posts, comesAtOnce)) return tell(textOf("DESC_POPUP_POST_CANT_ALL_RECEIVE"));
+    ask(textOf("POSTBOX_ALLRECEIVE_TEXT"), {this, &PopupPostBox::allReceive});
+}
 
 void PopupPostBox::allReceive() {
     if (!m_asked.empty() || isLeaving()) return;
     std::vector<PostData> posts;
-    for (const PostData& post : m_posts)
-        if (PostDataManager::canGetAllPostRewardType(post.rewardType)) posts.push_back(post);
+    std::ranges::copy_if(m_posts, std::back_inserter(posts), comesAtOnce);
     if (posts.empty()) return tell(textOf("DESC_POPUP_POST_CANT_ALL_RECEIVE"));
     take(posts);
     openPopup(new PopupPostBoxReceiveAll(posts), {.tag = Tag::post, .z = Z::screen});
