@@ -118,6 +118,8 @@ struct Lesson {
 };
 class LaterChaptersTest : public ChaptersTest, public testing::WithParamInterface<Lesson> {
 protected:
+    static constexpr int kRecruited = 21;          // who leaves then is taught the rest at the next level
+
     LaterChaptersTest() : ChaptersTest(GetParam().player) {
         server.player()->tutorial = GetParam().from;
         (*server.player())["level"] = GetParam().level;
@@ -144,7 +146,7 @@ TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
     EXPECT_EQ(KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm, GetParam().to != kStorage);
     for (int progress = GetParam().from + 1; progress < GetParam().to; ++progress) {
         ASSERT_TRUE(learns(progress));
-        comeBack();                                // after he has closed the game half-way
+        if (progress != kRecruited) comeBack();    // after he has closed the game half-way
     }
     EXPECT_TRUE(learns(GetParam().to));
     EXPECT_TRUE(ends()) << "step " << GuideTutorialManager::getInstance()->getStep();
@@ -155,6 +157,7 @@ TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
 // Whatever the player closes, and whenever: the lesson leads on, or begins anew.
 TEST_P(LaterChaptersTest, SurviveEachWayOut) {
     enum Way { kBackKey, kCloses, kGoesOn };
+    const int learned = GetParam().to == kRecruited + 1 ? kRecruited : GetParam().to;
     auto& tutorial = *GuideTutorialManager::getInstance();
     const demo::Player before = *server.player();
     enterShop();
@@ -175,7 +178,7 @@ TEST_P(LaterChaptersTest, SurviveEachWayOut) {
                 play(1);
             }
             play(60);
-            ASSERT_TRUE(learns(GetParam().to));
+            ASSERT_TRUE(learns(learned));
             ASSERT_TRUE(ends()) << "step " << tutorial.getStep();
             *server.player() = before;
             comeBack();

@@ -79,6 +79,7 @@ bool UIMain::mayLearn(int progress) {
                                    [&](const Gate& one) { return one.level == level && one.until > progress; });
     const auto* fighters = CMercenaryDataManager::Instance();
     if (gate == std::end(kGates) || (gate->needsFighter && fighters->getArrangedList().empty())) return false;
+    if (progress == Learned::heroDrawn && level == 8) return false;  // he is taught the rest at the next level
     if (progress != Learned::storage) return true;
     const auto idle = fighters->getNonArrangedList();
     if (idle.size() != 1) return !idle.empty();
