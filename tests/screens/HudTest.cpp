@@ -10,7 +10,6 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoRuleData.h"
 #include "state/items/LaboratoryManager.h"
-#include "state/mercenary/WorldMapDataManager.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/MainIconManager.h"
@@ -120,21 +119,11 @@ TEST_F(HudTest, BeckonsOnlyToDoorsThatAreOpen) {
         EXPECT_EQ(signOn(*hud->m_btnFourniture), c.orders ? "" : "Lv.7");
         EXPECT_EQ(signOn(*hud->m_btnWorldMap), c.map ? "" : "Lv.8");
         EXPECT_EQ(hud->m_spFournitureAd->isVisible(), c.orders) << "level " << c.level;
+        EXPECT_EQ(hud->m_spWorldMapWait->isVisible(), c.map) << "level " << c.level;
     }
     ads.setAdMobState(AdMobManager::kNotStarted);
     ads.setCheckStart(false);
     KivoRuleData::sharedData()->setOrderSheetAdMax(most);
-}
-
-TEST_F(HudTest, TellsOnTheMapsButtonWhetherAnybodyIsOut) {
-    constexpr int kDungeon = 111;
-    auto* dungeons = WorldMapDataManager::getInstance();
-    for (const bool isOut : {false, true, false}) {
-        if (isOut) dungeons->addDungeonAttackData({.key = "", .id = kDungeon, .endTime = 1, .deck = {}});
-        else dungeons->removeDungeonAttackData(kDungeon);
-        hud->updateWorldMapIcon();
-        EXPECT_EQ(hud->m_spWorldMapWait->isVisible(), isOut);
-    }
 }
 
 TEST_F(HudTest, SlidesOutAndBackByDirection) {

@@ -155,10 +155,10 @@ void UIMain::setMtrlShopIcon(bool on) { show(m_spMtrlShopIcon, on); }
 
 void UIMain::updateWorldMapIcon() {
     if (!m_spWorldMapWait) return;
+    m_spWorldMapWait->setVisible(KivoGameData::sharedData()->getM_level() >= WorldMapDataManager::kFirstLevel);
     auto* dungeons = WorldMapDataManager::getInstance();
     dungeons->checkOpenDungeon();
     dungeons->dungeonAttackEndProcess();           // heroes come home wherever the player is
-    m_spWorldMapWait->setVisible(dungeons->isAnybodyOut());
     const int state = dungeons->getDungeonIconStatus();
     if (state == m_nWorldMapIconState) return;
     m_nWorldMapIconState = state;

@@ -88,7 +88,6 @@ public:
     void removeDungeonAttackData(int dungeon);
     _DungeonAttackData getDungeonAttackData(int dungeon) const;
     bool isDungeonAttackProgress(int dungeon) const { return m_attacks.contains(dungeon); }
-    bool isAnybodyOut() const { return !m_attacks.empty(); }
     bool hasAttackDungeon(int stage, int difficulty) const;
     bool hasClearDungeon(int stage, int difficulty) const;  // one whose time is over
     bool isCanGo(int stage) const { return !hasAttackDungeon(stage, 0); }
