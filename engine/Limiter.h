@@ -2,6 +2,7 @@
 // slowly. So nothing crackles, and what is quiet enough passes unchanged, a few milliseconds late.
 #pragma once
 
+#include <cstddef>
 #include <vector>
 
 namespace engine {

@@ -125,6 +125,7 @@ void UIArenaLobby::createControl(UIResource* r) {
             makeButton(r,
                        {this,
                         [this] {
+                            if (!m_questionBubble) return;
                             m_questionBubble->isVisible() ? m_questionBubble->setVisible(false)
                                                           : showFor(m_questionBubble.get(), kReadHelp);
                         }},
@@ -132,6 +133,7 @@ void UIArenaLobby::createControl(UIResource* r) {
             break;
         case hashStr("sp_question"):
             m_questionBubble = makeSprite(r, m_panel);
+            if (!m_questionBubble) break;
             addText(m_questionBubble.get(), textOf("ARENA_OPEN_TIME_NOTICE"), part(0.5, 0.5),
                     {.size = 10, .maxWidth = 176});
             m_questionBubble->setVisible(false);
@@ -145,6 +147,7 @@ void UIArenaLobby::createControl(UIResource* r) {
 // --- The record
 
 void UIArenaLobby::addRecord(Node* panel) {
+    if (!panel) return;
     const float width = panel->size().width;
     const TextLook left{.size = 11, .color = kBrown, .anchor = {0, 0.5f}},
         right{.size = 11, .color = kBrown, .maxWidth = 110, .anchor = {1, 0.5f}};

@@ -40,6 +40,7 @@ void DeckRoom::createControl(UIResource* r) {
             if (!isPlace) break;
             const auto place = static_cast<size_t>(number);
             m_places[place] = makeButton(r, {this, [this, number] { onBtnMySlot(number); }}, this);
+            if (!m_places[place]) break;
             m_arrows[place] = addStrip(this, "UI_Resources_Q/Image_tutorial/tutorial_arrow_ani_down",
                                        {.columns = 4, .rows = 4, .seconds = 0.05f},
                                        points(m_places[place]->position().x + 3, m_places[place]->position().y + 22.5));

@@ -142,8 +142,9 @@ private:
     }
 
     void addSender(Sprite* frame, bool isAd) {
+        if (!frame) return;
         const bool hasPhoto = m_post.rewardType == RewardType::friendGift || m_post.rewardType == RewardType::item;
-        if (frame && hasPhoto && m_post.sender != 0 && m_post.sender != tFriendInfo::kNpc)
+        if (hasPhoto && m_post.sender != 0 && m_post.sender != tFriendInfo::kNpc)
             return void(put(UserPhotoManager::getInstance()->getUserPhoto(
                                 m_post.sender, static_cast<int>(frame->size().width) - 6, false),
                             frame, part(0.5, 0.5)));

@@ -36,10 +36,10 @@ void CPannelQuestEpisode::createControl(UIResource* r) {
         makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this);
     else if (r->id == MakeStr("ep_sub%d_imgbg", m_running + 1))
         makeButton(r, {this, &CPannelQuestEpisode::story_Image_Touch}, this);
-    else if (r->id.ends_with("_reward") || r->id.ends_with("_completed"))
-        createSprite(r->id.c_str(), false)->setZ(kMark);
-    else
+    else if (!r->id.ends_with("_reward") && !r->id.ends_with("_completed"))
         createSprite(r->id.c_str());
+    else if (Sprite* mark = createSprite(r->id.c_str(), false))
+        mark->setZ(kMark);
 }
 
 void CPannelQuestEpisode::createControlsNoXml() {
