@@ -8,6 +8,7 @@
 #include "screens/arena/UIArenaWaitRoom.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/quests/CPannelQuestEpisode.h"
+#include "screens/quests/PopupNewDailyStepReward.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 
@@ -35,6 +36,7 @@ TEST_F(BrokenPicturesTest, KeepNoScreenFromOpening) {
     EXPECT_TRUE(openPopup(new UIArenaLobby));
     EXPECT_TRUE(UIArenaWaitRoom::open(4));
     EXPECT_TRUE(openPopup(new PopupPostBox));
+    EXPECT_TRUE(openPopup(new PopupNewDailyStepReward(1)));
     QuestBook::getInstance()->OpenEpisodeMenu(questbook::kMainLine);
     EXPECT_TRUE(findOnFloor<CPannelQuestEpisode>());
     EXPECT_TRUE(answered());

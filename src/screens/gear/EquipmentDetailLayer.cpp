@@ -76,10 +76,10 @@ EquipmentDetailLayer::EquipmentDetailLayer(UIBasePopup& screen, int hero, const 
     if (!isWorn(piece)) button("key_sell", "SCRIPT_STR_SELL", 0, actions.sell);
     const char* next = nextStepText(piece);
     const bool mustComeOff = isWorn(piece) && piece.enchant >= kTopEnchant;
-    if (next)
-        button("key_better", next, 1,
-               mustComeOff ? Callback<>{this, [] { tell(textOf("STR_NEED_TO_UNEQUIP")); }} : actions.enchant)
-            ->setLooksOff(mustComeOff);
+    if (!next) return;
+    const Callback<> comesOff{this, [] { tell(textOf("STR_NEED_TO_UNEQUIP")); }};
+    auto* better = button("key_better", next, 1, mustComeOff ? comesOff : actions.enchant);
+    if (better) better->setLooksOff(mustComeOff);
 }
 
 void EquipmentDetailLayer::showStats(int hero, const _UserEquipmentData& worn) {

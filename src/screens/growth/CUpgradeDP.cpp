@@ -78,7 +78,9 @@ void CUpgradeDP::showLarge() {
     for (const auto& [name, number, y] : {std::tuple{"grade_%d", m_hero.grade, 0.87},
                                           {"element_%02d", m_hero.properties, 0.67},
                                           {"job_icon_%d", m_hero.job, 0.49}})
-        if (number > 0) addPicture(this, std::string(kFolder) + MakeStr(name, number), part(0.13, y))->setScale(0.8f);
+        if (number > 0)
+            if (Sprite* sign = addPicture(this, std::string(kFolder) + MakeStr(name, number), part(0.13, y)))
+                sign->setScale(0.8f);
     const bool isFairy = m_hero.kind == sMERCENARY::kLevelFairy || m_hero.kind == sMERCENARY::kUpgradeFairy;
     addText(this, m_worth, part(0.5, 0.1),
             {.size = 10, .color = isFairy ? kRed : Color{57, 32, 12, 255}, .maxWidth = 108});

@@ -31,7 +31,9 @@ protected:
     const std::vector<int>& chosen() const { return m_chosen; }
     const sMERCENARY* firstChosen() const;  // null without one
     Node* addTab(const char* caption, KivoSpriteTouch::TapHandler handler);  // to another way to grow
-    void showNumbers(const std::vector<StatLine>& lines) { m_numbers->show(lines); }
+    void showNumbers(const std::vector<StatLine>& lines) {
+        if (m_numbers) m_numbers->show(lines);
+    }
     void showPrice(int64_t gold, const std::string& caption, bool isReady);
     void setNote(const std::string& text);
     bool canPay() const;  // else the player is led to the shop

@@ -127,7 +127,7 @@ void PopupMercEnchantResult::setBoxText(const sMERCENARY& hero, int levelBefore)
                          after == before ? "" : "> " + KivoUtility::getPriceString(after)});
     }
     Sprite* board = addPicture(this, "UI_Resources_Q/Image_Manage/enchant_numbers", points(80, 60), {0, 0});
-    addStatList(board, StatLook::onWood({230, 164}), points(6, 8))->show(lines);
+    if (StatList* numbers = addStatList(board, StatLook::onWood({230, 164}), points(6, 8))) numbers->show(lines);
 }
 
 static TourStop stop{

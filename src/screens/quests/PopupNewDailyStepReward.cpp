@@ -52,7 +52,7 @@ void PopupNewDailyStepReward::createControl(UIResource* r) {
 void PopupNewDailyStepReward::addRewards(Node* box) {
     constexpr float kApart = 60;
     const NewDailyQuestStepRwdData* row = DWMQuestManager::getInstance()->getNewDailyQuestStepRwdDataByStep(m_step);
-    if (!row) return;
+    if (!row || !box) return;
     float x = box->size().width / 2 - kApart / 2 * (static_cast<float>(row->rewards.size()) - 1);
     for (const NewDailyQuestStepReward& reward : row->rewards) {
         Sprite* glow = addPicture(box, "UI_Resources_Q/Image_Order/bg_reward_glow", points(x, box->size().height / 2));
@@ -74,7 +74,7 @@ void PopupNewDailyStepReward::addIcon(Node* parent, const NewDailyQuestStepRewar
 
 void PopupNewDailyStepReward::addPerson(Node* place) {
     const FournitureStoryData* story = FournitureStoryDataManager::getInstance()->getRandomStory();
-    if (!story) return;
+    if (!story || !place) return;
     const Size size = place->size();
     put(KivoUtility::createDownloadSprite("/Icon_Resources/order", story->image,
                                           {size.width * 0.85f, size.height * 0.85f}, {0.5f, 0.5f}),
