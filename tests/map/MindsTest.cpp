@@ -1,8 +1,11 @@
 // How minds are chosen, what they listen to, and who serves whom.
 #include "engine/Stage.h"
 #include "map/DemoShop.h"
+#include "map/furniture/CFurniturePickup.h"
+#include "map/furniture/CFurniturePos.h"
 #include "map/people/AStar.h"
 #include "map/people/CheckingManager.h"
+#include "map/people/DessertManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PartyDataManager.h"
@@ -82,6 +85,53 @@ TEST_F(MindsTest, QueueAtTheShortestLine) {
     shop.scene->deletePlayer(late.getM_charIndex());
     shop.scene->characterDelete();
     EXPECT_EQ(queues.getCashierForCheck(guests[0]), &early);
+}
+
+// A counter may be put away while somebody walks to it, or works there.
+TEST_F(MindsTest, LookForAnotherCounterWhenTheirsIsPutAway) {
+    constexpr int kMachine = 15, kWaitsForGuest = 3, kPutsDown = 5, kIsReady = 6;  // a kind; steps
+    CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
+    const auto findPlaces = [&] { furniture.setOccupyPos({kindCounter, kindPickup, kMachine}); };
+    const auto put = [&](int kind, IntPoint cell, Furniture* piece) {
+        furniture.addNewPiece({.type = 12003, .kind = kind, .x = cell.x, .y = cell.y});
+        const int id =
+            furniture.add(piece, {.name = "Furniture12003", .kind = kind, .type = 12003, .x = cell.x, .y = cell.y});
+        shop.map.insertFurnitureArray(cell.x, cell.y, id, slot::kMain, 0);
+        findPlaces();
+        return id;
+    };
+    const auto putAway = [&](int id) {
+        shop.map.removeFurnitureByObjectID(id);
+        findPlaces();
+    };
+    const auto until = [&](const auto& reached) {
+        for (int i = 0; i < 2000 && !reached(); ++i) shop.live();
+        return reached();
+    };
+    engine::setClock(engine::nowSeconds());  // goes with their steps
+
+    const int till = furniture.getAnyFurnitureWithKind(kindCounter)->getM_objectID();
+    const int otherTill = put(kindCounter, {24, 64}, new CFurniturePos);
+    NpcAI& cashier = *add(npcClerk, jobCashier).ai();
+    ASSERT_TRUE(until([&] { return cashier.getM_AIStep() == kWaitsForGuest; })) << cashier.getM_AIStep();
+    ASSERT_EQ(cashier.m_workFurObjId, till);
+    putAway(till);
+    queues.getCashierForCheck(add(npcGuest, jobAny).getM_charIndex());
+    EXPECT_TRUE(until([&] { return cashier.m_workFurObjId == otherTill; }));
+
+    const auto order = Ptr<DessertCommand>::adopt(new DessertCommand);
+    order->type = WorkCommand::kCarry;
+    order->furniture = put(kMachine, {27, 60}, new FurnitureFuncDessert);
+    order->guest = add(npcGuest, jobAny).getM_charIndex();
+    DessertManager::getInstance()->addCommand(order);
+    const int table = put(kindPickup, {22, 60}, new CFurniturePickup);
+    const int otherTable = put(kindPickup, {22, 67}, new CFurniturePickup);
+    const NpcAI& barista = *add(npcClerk, jobBarista).ai();
+    ASSERT_TRUE(until([&] { return barista.getM_AIStep() == kPutsDown; })) << barista.getM_AIStep();
+    ASSERT_EQ(order->pickup, table);
+    putAway(table);
+    EXPECT_TRUE(until([&] { return barista.getM_AIStep() == kIsReady; }));
+    EXPECT_EQ(order->pickup, otherTable);
 }
 
 TEST_F(MindsTest, GoWhereTheyAreSentWhateverIsInTheWay) {

@@ -140,6 +140,22 @@ TEST_F(PartyTablesTest, EmptyThemselvesWhenNobodyElseComes) {
     EXPECT_TRUE(within(600, [&] { return !third; }));
 }
 
+// The player may take the waitress off work while four wait for their beer.
+TEST_F(PartyTablesTest, LeaveWhenNobodyServesThem) {
+    constexpr int kWaits = 8;  // a step at the table
+    std::vector<Weak<GCharacter>> guests;
+    for (int sitting = 0; sitting < 4; ++sitting) {
+        guests.push_back(guestPays());
+        ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() > sitting; })) << sitting;
+    }
+    ASSERT_TRUE(within(60, [&] { return guests.back()->ai()->m_seatedStep == kWaits; }));
+    for (const Ptr<GCharacter>& one : std::vector(floor->getM_charManager()->getM_charInstance()))
+        if (one->m_job == jobWaitress) floor->deletePlayer(one->getM_charIndex());
+    EXPECT_TRUE(
+        within(900, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
+    EXPECT_EQ(table().m_state, TableState::idle);
+}
+
 TEST_F(PartyTablesTest, ForgetWhoVanishes) {
     const Weak<GCharacter> guest = guestPays();
     ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() == 1; }));

@@ -27,6 +27,12 @@ enum Resting { kWillStroll = 3, kStrolls };
 // Steps of `actionMakeCoffee`, after those of all makers.
 enum Dessert { kHasIdea = 4, kThinksOn, kWaitsForStep, kHoldsDessert, kEndsStep };
 
+// Steps of `actionServe`.
+enum Serving {
+    kMeetsGuest, kToDessert, kAtDessert, kFillsCup, kCarriesCup, kHasPutDown, kIsReady, kHasPresented, kGuestTakes,
+    kReturns, kIsBack,
+};
+
 }  // namespace
 
 const FSM::Plan& BaristaFSM::plan() {
@@ -249,26 +255,13 @@ bool BaristaFSM::guestIs(int partnerStep) const {
 }
 
 void BaristaFSM::actionServe() {
-    enum {
-        kMeetsGuest, kToDessert, kAtDessert, kFillsCup, kCarriesCup, kHasPutDown, kIsReady, kHasPresented,
-        kGuestTakes, kReturns, kIsBack,
-    };
-    constexpr int kFills = 135, kPutsDown = 90, kPresents = 730, kHereYouAre = 64;  // actions; a speech type
-    constexpr int kFillsFor = 6000, kTakesIt = 7, kHasIt = 8;                       // milliseconds; the guest's steps
+    constexpr int kFills = 135, kPutsDown = 90, kPresents = 730;  // actions
+    constexpr int kFillsFor = 6000, kTakesIt = 7, kHasIt = 8;     // milliseconds; the guest's steps
     const Ptr<DessertCommand> command = current();
     if (!command) return;
     switch (m_AIStep) {
-        case kMeetsGuest: {
-            GCharacter* guest = scene().getM_charManager()->getM_character(command->guest);
-            if (!guest) return;
-            playFacing(0, 0, 0);
-            orders().processCommand(*command);
-            m_ai.m_partner = guest;
-            m_ai.m_partnerStep = 0;
-            startWork(orders().machineOf(*command));
-            CFurnitureMng::sharedMng()->getOccupyPosForAIByFurniture(command->furniture, index());
-            return enter(kServe, kToDessert);
-        }
+        case kMeetsGuest:
+            return meetGuest(*command);
         case kToDessert:
             if (walkBackToPiece(command->furniture)) go(kAtDessert);
             return;
@@ -277,33 +270,17 @@ void BaristaFSM::actionServe() {
             play(kFills);
             wait(kFillsFor);
             return go(kFillsCup);
-        case kFillsCup: {
-            const OccupyPos* counter =
-                hasWaited() ? CFurnitureMng::sharedMng()->getOccupyPosForAI(kindPickup, index()) : nullptr;
-            if (!counter) return;
-            command->pickup = counter->furnitureId;
-            walkToStand(*counter);
-            m_ai.m_moveAniBase = kWalksWithGoods;
-            hold(command->getRecipeData());
-            return go(kCarriesCup);
-        }
+        case kFillsCup:
+            if (hasWaited()) carryCup(*command);
+            return;
         case kCarriesCup:
             if (!hasArrived()) return;
             m_ai.m_moveAniBase = kPlainWalk;
             play(kPutsDown);
             return go(kHasPutDown);
-        case kHasPutDown: {
-            auto* pickup = dynamic_cast<CFurniturePickup*>(CFurnitureMng::sharedMng()->getFurniture(command->pickup));
-            if (!hasPlayed() || !pickup) return;
-            pickup->setRecipeSprite(command->recipe);
-            hold(nullptr);
-            m_ai.m_partnerStep = 1;
-            play(0);
-            if (randomPercent() < KivoRuleData::sharedData()->m_serveMentChance)
-                me().CreateMent(kHereYouAre);
-            go(kIsReady);
-            return again();
-        }
+        case kHasPutDown:
+            if (hasPlayed()) presentCup(*command);
+            return;
         case kIsReady:
             if (!guestIs(kTakesIt)) return;
             play(kPresents);
@@ -317,13 +294,52 @@ void BaristaFSM::actionServe() {
             if (guestIs(kHasIt) && walkBackToPiece(command->furniture)) go(kReturns);
             return;
         case kReturns:
-            if (!hasArrived()) return;
-            m_ai.m_partnerStep = -1;
-            m_ai.m_partner = nullptr;
-            dropOrder();
-            takeNext(kWait);
-            return go(kIsBack);
+            if (hasArrived()) finishServing();
+            return;
         default:
             return;
     }
+}
+
+void BaristaFSM::meetGuest(const DessertCommand& command) {
+    GCharacter* guest = scene().getM_charManager()->getM_character(command.guest);
+    if (!guest) return;
+    playFacing(0, 0, 0);
+    orders().processCommand(command);
+    m_ai.m_partner = guest;
+    m_ai.m_partnerStep = 0;
+    startWork(orders().machineOf(command));
+    CFurnitureMng::sharedMng()->getOccupyPosForAIByFurniture(command.furniture, index());
+    enter(kServe, kToDessert);
+}
+
+void BaristaFSM::carryCup(DessertCommand& command) {
+    const OccupyPos* counter = CFurnitureMng::sharedMng()->getOccupyPosForAI(kindPickup, index());
+    if (!counter) return;
+    command.pickup = counter->furnitureId;
+    walkToStand(*counter);
+    m_ai.m_moveAniBase = kWalksWithGoods;
+    hold(command.getRecipeData());
+    go(kCarriesCup);
+}
+
+void BaristaFSM::presentCup(DessertCommand& command) {
+    constexpr int kHereYouAre = 64;  // a speech type
+    auto* counter = dynamic_cast<CFurniturePickup*>(CFurnitureMng::sharedMng()->getFurniture(command.pickup));
+    if (!counter) return carryCup(command);  // to another: this one has been put away
+    counter->setRecipeSprite(command.recipe);
+    hold(nullptr);
+    m_ai.m_partnerStep = 1;
+    play(0);
+    if (randomPercent() < KivoRuleData::sharedData()->m_serveMentChance) me().CreateMent(kHereYouAre);
+    go(kIsReady);
+    again();
+}
+
+void BaristaFSM::finishServing() {
+    m_ai.m_partnerStep = -1;
+    m_ai.m_partner = nullptr;
+    dropOrder();
+    takeNext(kWait);
+    go(kIsBack);
 }

@@ -32,4 +32,8 @@ private:
     void finishDessert(const DessertCommand& command);
     void finishStep(const DessertCommand& command);
     bool guestIs(int partnerStep) const;  // his guest has come so far
+    void meetGuest(const DessertCommand& command);
+    void carryCup(DessertCommand& command);  // to a free counter; without one he waits
+    void presentCup(DessertCommand& command);
+    void finishServing();
 };

@@ -48,9 +48,9 @@ CashierFSM::~CashierFSM() {
 
 const OccupyPos* CashierFSM::counter() const {
     auto* furniture = CFurnitureMng::sharedMng();
-    const OccupyPos* place = m_ai.m_workFurObjId == -1
-                                 ? furniture->getOccupyPosForAI(kindCounter, index())
-                                 : furniture->getOccupyPosByFurniture(m_ai.m_workFurObjId, index());
+    const bool hasOne = furniture->getFurniture(m_ai.m_workFurObjId);  // it may have been put away
+    const OccupyPos* place = hasOne ? furniture->getOccupyPosByFurniture(m_ai.m_workFurObjId, index())
+                                    : furniture->getOccupyPosForAI(kindCounter, index());
     if (place) m_ai.m_workFurObjId = place->furnitureId;
     return place;
 }
@@ -155,10 +155,45 @@ bool CashierFSM::isAnimationDue() const {
 }
 
 void CashierFSM::actionCheck() {
-    const auto meet = [this](int step) { m_ai.m_partnerStep = step; };
     switch (m_AIStep) {
         case kBeginsCheck:
-            meet(0);
+        case kToCounter:
+        case kMeetsGuest:
+        case kHasGreeted:
+            return meetGuest();
+        case kListens:
+        case kHearsQuestion:
+        case kAnswers:
+        case kHasAnswered:
+            return answerGuest();
+        case kAtGoods:
+        case kHasGoods:
+        case kBringsGoods:
+            return fetchGoods();
+        case kShowsPrice:
+        case kIsPaid:
+        case kPacks:
+        case kHasPacked:
+        case kGuestTakes:
+            return sell();
+        case kSendsOrder:
+            return go(kOrdersDessert);
+        case kOrdersDessert:
+            if (guestIs(5)) serveDessert();
+            return;
+        default:
+            return seeOff();
+    }
+}
+
+void CashierFSM::tellGuest(int partnerStep) {
+    m_ai.m_partnerStep = partnerStep;
+}
+
+void CashierFSM::meetGuest() {
+    switch (m_AIStep) {
+        case kBeginsCheck:
+            tellGuest(0);
             playFlipped(0);
             return enter(kCheck, kToCounter);
         case kToCounter:
@@ -166,10 +201,10 @@ void CashierFSM::actionCheck() {
             return;
         case kMeetsGuest:
             return greet();
-        case kHasGreeted: {
+        default: {
             constexpr int kOnlyAsks = 1;  // a guest who buys nothing
             if (!isAnimationDue()) return;
-            meet(1);
+            tellGuest(1);
             if (!guest()) {
                 playFlipped(0);
                 return go(kMeetsGuest);
@@ -178,82 +213,6 @@ void CashierFSM::actionCheck() {
             play(0);
             return go(kShowsPrice);
         }
-        case kShowsPrice:
-            if (!guest()) return go(kMeetsGuest);
-            if (isAnimationDue() && guestIs(1)) go(kIsPaid);
-            return;
-        case kListens:
-            play(0);
-            return go(kHearsQuestion);
-        case kHearsQuestion:
-            if (!guest()) return go(kMeetsGuest);
-            if (guestIs(3)) go(kSaysGoodbye);
-            if (guestIs(2)) go(kAnswers);
-            return;
-        case kAnswers:
-            if (!guest()) return go(kMeetsGuest);
-            play(0);
-            return go(kHasAnswered);
-        case kIsPaid:
-            if (!isAnimationDue()) return;
-            meet(3);
-            return go(guest() ? kPacks : kMeetsGuest);
-        case kPacks:
-            return hand();
-        case kHasPacked:
-            if (!hasPlayed()) return;
-            play(0);
-            meet(4);
-            return go(guest() ? kGuestTakes : kMeetsGuest);
-        case kSendsOrder:
-            return go(kOrdersDessert);
-        case kOrdersDessert:
-            if (guestIs(5)) serveDessert();
-            return;
-        case kSeesOff:
-            if (!isAnimationDue()) return;
-            meet(6);
-            if (!guest() || guest()->ai()->m_cashier.get() != &me() || guestIs(6)) go(kEndsCheck);
-            return;
-        case kEndsCheck:
-            m_ai.m_partner = nullptr;
-            meet(-1);
-            m_ai.setNextEvent(kHasPaid);
-            m_ai.setM_State(NpcAI::kArrived);
-            return go(kSaysGoodbye);
-        case kSaysGoodbye:
-            return sayGoodbye();
-        case kHasAnswered:
-            if (!hasPlayed()) return;
-            m_ai.m_moveAniBase = kPlainWalk;
-            return go(kIsPaid);
-        case kHasSaidGoodbye:
-            if (!hasPlayed()) return;
-            removeBalloon();
-            meet(2);
-            return go(kEndsCheck);
-        case kGuestTakes:
-            if (!guestIs(4)) return;
-            setPlayed();
-            return go(kSeesOff);
-        case kAtGoods: {
-            constexpr int kLifts = 85;
-            if (!hasArrived()) return;
-            play(kLifts);
-            return go(kHasGoods);
-        }
-        case kHasGoods:
-            if (!hasPlayed() || !walkToCounter()) return;
-            hold(guest() ? RecipeManager::getInstance()->getItemByID(guest()->ai()->m_recipeId) : nullptr);
-            m_ai.m_moveAniBase = kWalksWithGoods;
-            return go(kBringsGoods);
-        case kBringsGoods:
-            if (!hasArrived()) return;
-            setPlayed();
-            m_ai.m_moveAniBase = kPlainWalk;
-            return go(kIsPaid);
-        default:
-            return;
     }
 }
 
@@ -269,11 +228,76 @@ void CashierFSM::greet() {
     go(kHasGreeted);
 }
 
-void CashierFSM::hand() {
+void CashierFSM::answerGuest() {
+    switch (m_AIStep) {
+        case kListens:
+            play(0);
+            return go(kHearsQuestion);
+        case kHearsQuestion:
+            if (!guest()) return go(kMeetsGuest);
+            if (guestIs(3)) go(kSaysGoodbye);
+            if (guestIs(2)) go(kAnswers);
+            return;
+        case kAnswers:
+            if (!guest()) return go(kMeetsGuest);
+            play(0);
+            return go(kHasAnswered);
+        default:
+            if (!hasPlayed()) return;
+            m_ai.m_moveAniBase = kPlainWalk;
+            return go(kIsPaid);
+    }
+}
+
+void CashierFSM::fetchGoods() {
+    constexpr int kLifts = 85;
+    switch (m_AIStep) {
+        case kAtGoods:
+            if (!hasArrived()) return;
+            play(kLifts);
+            return go(kHasGoods);
+        case kHasGoods:
+            if (!hasPlayed() || !walkToCounter()) return;
+            holdPurchase();
+            m_ai.m_moveAniBase = kWalksWithGoods;
+            return go(kBringsGoods);
+        default:
+            if (!hasArrived()) return;
+            setPlayed();
+            m_ai.m_moveAniBase = kPlainWalk;
+            return go(kIsPaid);
+    }
+}
+
+void CashierFSM::sell() {
     constexpr int kHands = 90;
+    switch (m_AIStep) {
+        case kShowsPrice:
+            if (!guest()) return go(kMeetsGuest);
+            if (isAnimationDue() && guestIs(1)) go(kIsPaid);
+            return;
+        case kIsPaid:
+            if (!isAnimationDue()) return;
+            tellGuest(3);
+            return go(guest() ? kPacks : kMeetsGuest);
+        case kPacks:
+            holdPurchase();
+            play(kHands);
+            return go(kHasPacked);
+        case kHasPacked:
+            if (!hasPlayed()) return;
+            play(0);
+            tellGuest(4);
+            return go(guest() ? kGuestTakes : kMeetsGuest);
+        default:
+            if (!guestIs(4)) return;
+            setPlayed();
+            return go(kSeesOff);
+    }
+}
+
+void CashierFSM::holdPurchase() {
     hold(guest() ? RecipeManager::getInstance()->getItemByID(guest()->ai()->m_recipeId) : nullptr);
-    play(kHands);
-    go(kHasPacked);
 }
 
 // A barista will bring whatever dessert there is.
@@ -287,14 +311,35 @@ void CashierFSM::serveDessert() {
         guest()->ai()->m_recipeId = order->recipe;
         play(0);
     } else {
-        m_ai.m_partnerStep = kNothingLeft;
+        tellGuest(kNothingLeft);
     }
     go(kSeesOff);
 }
 
-void CashierFSM::sayGoodbye() {
+void CashierFSM::seeOff() {
     constexpr int kGoodbye = 63;  // a speech type
-    me().CreateMent(kGoodbye);
-    play(0);
-    go(kHasSaidGoodbye);
+    switch (m_AIStep) {
+        case kSeesOff:
+            if (!isAnimationDue()) return;
+            tellGuest(6);
+            if (!guest() || guest()->ai()->m_cashier.get() != &me() || guestIs(6)) go(kEndsCheck);
+            return;
+        case kEndsCheck:
+            m_ai.m_partner = nullptr;
+            tellGuest(-1);
+            m_ai.setNextEvent(kHasPaid);
+            m_ai.setM_State(NpcAI::kArrived);
+            return go(kSaysGoodbye);
+        case kSaysGoodbye:
+            me().CreateMent(kGoodbye);
+            play(0);
+            return go(kHasSaidGoodbye);
+        case kHasSaidGoodbye:
+            if (!hasPlayed()) return;
+            removeBalloon();
+            tellGuest(2);
+            return go(kEndsCheck);
+        default:
+            return;
+    }
 }

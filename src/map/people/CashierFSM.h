@@ -40,8 +40,14 @@ private:
     bool isAnimationDue() const;  // he hurries when guests wait everywhere
     GCharacter* guest() const;
     bool guestIs(int partnerStep) const;
+    void tellGuest(int partnerStep);
+    // The parts of a check, each with a few steps.
+    void meetGuest();
     void greet();
-    void hand();
+    void answerGuest();
+    void fetchGoods();
+    void sell();
+    void holdPurchase();
     void serveDessert();
-    void sayGoodbye();
+    void seeOff();
 };

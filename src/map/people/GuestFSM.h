@@ -122,6 +122,8 @@ private:
     void playCashier(const CFurniturePos& counter, int action);
     bool canStay() const;
     void actionAfterCheck();
+    void turnAway();  // without a seat, or without goods
+    void walkOut();
     void findWayOut();
     void passDoor();
     void goHome();
@@ -158,7 +160,12 @@ private:
     void setUsePlayZone();
     void setGuestWait();
     void setBalloonNoChair();
-    bool actionOrderBeer();  // one step; true when he has eaten, and no party keeps him
+    void actionOrderBeer();  // one step
+    bool hasCake() const;
+    void getFood();
+    void leaveSatisfied();
+    void putDownGlass();
+    void joinLeaving();  // of the party
     void orderBeer();
     void waitForBeer();
     void cancelBeer();  // that he waits for; he will order another

@@ -110,10 +110,62 @@ void GuestFSM::SetActionGuestExit(Exit how) {
 }
 
 void GuestFSM::actionAfterCheck() {
-    constexpr int kShakesHead = 835, kGrumblesAbout[] = {56, 69};  // speech types
     switch (m_AIStep) {
         case kServed:
             return findService();
+        case kFindsSeat:
+            return findSeat();
+        case kSits:
+            return sitAtTable();
+        case kPartyEnds:
+        case kWaitsForParty:
+            return endParty();
+        case kStandsUp:
+            if (hasPlayed()) standUp();
+            return;
+        case kAtPlainTable:
+        case kEats:
+        case kHasEaten:
+            return eatAtPlainTable();
+        case kNoSeat:
+        case kTurnsAway:
+        case kEmptyHanded:
+        case kGrumbles:
+            return turnAway();
+        case kToShopInShop:
+        case kAtShopInShop:
+        case kInShopInShop:
+            return visitShopInShop();
+        default:
+            return walkOut();
+    }
+}
+
+void GuestFSM::turnAway() {
+    constexpr int kShakesHead = 835, kGrumblesAbout[] = {56, 69};  // speech types
+    switch (m_AIStep) {
+        case kEmptyHanded:
+            play(0);
+            return go(kGrumbles);
+        case kGrumbles:
+            if (!hasPlayed()) return;
+            if (const int* type = at(kGrumblesAbout, m_ai.m_purchaseKind)) me().CreateMent(*type);
+            allowSpeech(false);
+            return go(kNoSeat);
+        case kNoSeat:
+            m_ai.m_partnerStep = -1;
+            play(kShakesHead);
+            m_ai.m_moveAniBase = kPlainWalk;
+            return go(kTurnsAway);
+        default:
+            if (!hasPlayed()) return;
+            go(kGoes);
+            return again();
+    }
+}
+
+void GuestFSM::walkOut() {
+    switch (m_AIStep) {
         case kGoes:
             leaveStaff();
             leaveFurniture();
@@ -136,44 +188,6 @@ void GuestFSM::actionAfterCheck() {
         case kGone:
             if (hasArrived() && hasWaited()) vanish();
             return;
-
-        case kFindsSeat:
-            return findSeat();
-        case kSits:
-            return sitAtTable();
-        case kPartyEnds:
-        case kWaitsForParty:
-            return endParty();
-        case kStandsUp:
-            if (hasPlayed()) standUp();
-            return;
-        case kAtPlainTable:
-        case kEats:
-        case kHasEaten:
-            return eatAtPlainTable();
-
-        case kNoSeat:
-            m_ai.m_partnerStep = -1;
-            play(kShakesHead);
-            m_ai.m_moveAniBase = kPlainWalk;
-            return go(kTurnsAway);
-        case kTurnsAway:
-            if (!hasPlayed()) return;
-            go(kGoes);
-            return again();
-        case kEmptyHanded:
-            play(0);
-            return go(kGrumbles);
-        case kGrumbles:
-            if (!hasPlayed()) return;
-            if (const int* type = at(kGrumblesAbout, m_ai.m_purchaseKind)) me().CreateMent(*type);
-            allowSpeech(false);
-            return go(kNoSeat);
-
-        case kToShopInShop:
-        case kAtShopInShop:
-        case kInShopInShop:
-            return visitShopInShop();
         default:
             return go(kGoes);
     }

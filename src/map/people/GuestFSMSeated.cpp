@@ -242,17 +242,10 @@ void GuestFSM::setBalloonNoChair() {
 // --- At a party table
 
 void GuestFSM::sitAtTable() {
-    constexpr int kStretches = 95, kSatisfiedSound = 43;
-    if (loseSeat() || !hasArrived() || !actionOrderBeer()) return;
-    play(oneOf(kStretches, 0));
-    playSound(kSatisfiedSound);
-    go(kGoes);
+    if (!loseSeat() && hasArrived()) actionOrderBeer();
 }
 
-bool GuestFSM::actionOrderBeer() {
-    constexpr int kHands = 15;
-    const RecipeData* food = dessert();
-    const bool hasCake = food && food->kind == kCake;
+void GuestFSM::actionOrderBeer() {
     int& step = m_ai.m_seatedStep;
     switch (step) {
         case kSitsDown:
@@ -260,61 +253,83 @@ bool GuestFSM::actionOrderBeer() {
             play(kRests);
             m_ai.m_interaction = 0;
             step = kGetsFood;
-            return false;
+            return;
         case kGetsFood:
-            if (hasCake) {
-                showFood(true);
-                body().setClothesWithSubParts(kHands, food->partsNum);
-            }
+            getFood();
             step = kChooses;
-            return false;
+            return;
         case kChooses: {
             const CFurnitureTable* table = tableOfChair(false);
             step = table && table->chairs().size() == CFurnitureTable::kSeats ? kOrders : kGrabs;
-            return false;
+            return;
         }
         case kOrders:
-            return orderBeer(), false;
+            return orderBeer();
         case kGrabs:
             if (hasPlayed()) step = kEatsAlone;
-            return false;
+            return;
         case kEatsAlone:
         case kDrinks:
             eat();
             ++step;
-            return false;
+            return;
         case kFinishes:
-            if (!hasPlayed()) return false;
-            step = kSitsDown;
-            return true;
+            if (hasPlayed()) leaveSatisfied();
+            return;
         case kHasOrdered:
-            if (!hasPlayed()) return false;
+            if (!hasPlayed()) return;
             removeBalloon();
             allowSpeech(true);
             play(kRests);
             wait(kBeerPatience);
             m_ai.m_partnerStep = 0;
             step = kWaits;
-            return false;
+            return;
         case kWaits:
-            return waitForBeer(), false;
-        case kPutsDown: {
-            if (!hasPlayed()) return false;
-            m_ai.m_partnerStep = -1;
-            const CFurnitureTable* table = tableOfChair(false);
-            if (table && table->m_guestAction == 0 && hasCake) showFood(false);
-            play(kRests);
-            step = kLeaves;
-            return false;
-        }
+            return waitForBeer();
+        case kPutsDown:
+            if (hasPlayed()) putDownGlass();
+            return;
         default:
-            if (CFurnitureTable* table = tableOfChair(false)) {
-                if (isLastSitter()) table->m_isPartyFormed = true;
-                step = kSitsDown;
-                go(kPartyEnds);
-            }
-            return false;
+            return joinLeaving();
     }
+}
+
+bool GuestFSM::hasCake() const {
+    const RecipeData* food = dessert();
+    return food && food->kind == kCake;
+}
+
+void GuestFSM::getFood() {
+    constexpr int kHands = 15;
+    if (!hasCake()) return;
+    showFood(true);
+    body().setClothesWithSubParts(kHands, dessert()->partsNum);
+}
+
+// He has eaten, and no party keeps him.
+void GuestFSM::leaveSatisfied() {
+    constexpr int kStretches = 95, kSatisfiedSound = 43;
+    m_ai.m_seatedStep = kSitsDown;
+    play(oneOf(kStretches, 0));
+    playSound(kSatisfiedSound);
+    go(kGoes);
+}
+
+void GuestFSM::putDownGlass() {
+    m_ai.m_partnerStep = -1;
+    const CFurnitureTable* table = tableOfChair(false);
+    if (table && table->m_guestAction == 0 && hasCake()) showFood(false);
+    play(kRests);
+    m_ai.m_seatedStep = kLeaves;
+}
+
+void GuestFSM::joinLeaving() {
+    CFurnitureTable* table = tableOfChair(false);
+    if (!table) return;
+    if (isLastSitter()) table->m_isPartyFormed = true;
+    m_ai.m_seatedStep = kSitsDown;
+    go(kPartyEnds);
 }
 
 void GuestFSM::orderBeer() {
@@ -340,6 +355,7 @@ void GuestFSM::waitForBeer() {
     const bool isServed = waiter && waiter->ai()->m_partner.get() == &me();
     if (hasWaited()) {
         if (!isServed && !checking.myBeerInOrderList(index())) m_ai.m_waiter = checking.getWaiterForCheck(index());
+        if (!m_ai.m_waiter && hasSatTooLong()) return leaveEarly();  // nobody is there to serve him
         wait(kBeerPatience);
     }
     if (!isServed || waiter->ai()->m_partnerStep != kBrought) return;
@@ -377,8 +393,7 @@ void GuestFSM::cancelBeer() {
 }
 
 void GuestFSM::eat() {
-    const RecipeData* food = dessert();
-    if (food && food->kind == kCake)
+    if (hasCake())
         play(isLastSitter() ? 1115 : oneOf(kRests, 1110));
     else
         play(isLastSitter() ? 1120 : oneOf(705, 1125));
@@ -468,13 +483,11 @@ void GuestFSM::StyleBonus() {
 void GuestFSM::eatAtPlainTable() {
     constexpr int kEatsCake = 1110, kIsFull = 105;
     switch (m_AIStep) {
-        case kAtPlainTable: {
+        case kAtPlainTable:
             if (loseSeat() || !hasArrived()) return;
-            const RecipeData* food = dessert();
-            if (food && food->kind == kCake) showFood(true);
+            if (hasCake()) showFood(true);
             play(oneOf(kRests, kEatsCake));
             return go(kEats);
-        }
         case kEats:
             if (!hasPlayed()) return;
             play(kIsFull);
