@@ -35,6 +35,10 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     ASSERT_TRUE(until([] { return droneOrder() && !droneOrder()->subMissions.empty(); }));
     EXPECT_TRUE(read(FournitureStoryDataManager::getInstance()->getItemByIndex(droneOrder()->storyIndex)->title))
         << "whose thanks come in the end";
+    play(60);
+    engine::app().tap({227, 30});                  // the gift for three rows
+    play(2);
+    EXPECT_TRUE(read("For more full rows"));
     for (const Point cell : {Point{320, 185}, Point{405, 185}, Point{490, 185}}) {
         engine::app().tap(cell);
         play(2);
@@ -42,6 +46,7 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
         ASSERT_TRUE(answered());
     }
     EXPECT_EQ(FournitureMissionDataManager::getInstance()->getDronMissionBingoLineCount(), 2);
+    EXPECT_FALSE(read("For more full rows")) << "it would hide what the rows pay";
     tap("Take off!");
     ASSERT_TRUE(until([] { return droneOrder()->state == Mission::kCoolsDown; }));
     EXPECT_EQ(player->getM_gold(), gold + kBoxesGold + kFirstGold + kSecondGold);

@@ -203,7 +203,7 @@ void UIResearchOrder::setDPBox() {
         if (node) node->setVisible(on);
     };
     for (const auto& light : m_lights) show(light, !rests);
-    if (rests) show(m_tip, false);
+    if (rests) showTipOf(kNone);
     show(m_btnComplete, runs);
     show(m_btnReset, rests);
     show(m_timePanel, !rests);
@@ -284,6 +284,7 @@ void UIResearchOrder::timeTick(int64_t left) {
 
 void UIResearchOrder::packed(const OrderPacked& news) {
     if (news.mission != Mission::kDroneId) return;
+    showTipOf(kNone);
     if (UIFournitureDP* cell = at(m_cells, news.box)) cell->playBoxAnimation();
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
@@ -300,10 +301,13 @@ void UIResearchOrder::paid(const OrderPaid& news) {
     m_effects.drop(OrderEffects::kExp, news.exp);
 }
 
-void UIResearchOrder::onBtnRwdBox(int box) {
-    m_tipOf = m_tipOf == box ? kNone : box;
+void UIResearchOrder::onBtnRwdBox(int box) { showTipOf(m_tipOf == box ? kNone : box); }
+
+void UIResearchOrder::showTipOf(int box) {
+    m_tipOf = box;
     if (!m_tip || !m_tipText) return;
-    m_tip->setVisible(m_tipOf != kNone);
+    m_tip->setVisible(box != kNone);
+    if (box == kNone) return;
     m_tipText->setText(textOf(box == 0 ? "SCRIPT_RESEARCH_ORDER_18" : "SCRIPT_RESEARCH_ORDER_19"));
     if (const Node* button = m_rewardBoxes[static_cast<size_t>(box)])
         m_tip->setPosition(button->position() + Point{0, 0.4f * button->size().height});

@@ -42,6 +42,7 @@ private:
     void timeTick(int64_t left);
     void setMyDronPoint(int64_t points);
     void onBtnRwdBox(int box);
+    void showTipOf(int box);                       // what this gift is for; kNone: none
     void complete();
     void onBtnMainMission();                       // for testers: packs every box
 
