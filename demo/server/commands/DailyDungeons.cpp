@@ -1,5 +1,7 @@
 // The daily dungeons: stages of a group, which are open on some days. A contest can be visited so many times a day.
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 #include "server/Heroes.h"
 #include "server/Reward.h"
@@ -170,10 +172,20 @@ Value buyPass(Call& call) {
     return list(list(call.number(1), until));
 }
 
-// How many of a hundred decks that won had whom, as a fraction: four heroes in each.
-Value favourites(Call&) {
+// How many of a hundred decks that won there had whom, as a fraction: four heroes in each. Whoever is stronger there leads.
+Value favourites(Call& call) {
+    constexpr size_t named = 8;
+    const int64_t group = call.number(1), stage = call.number(2);
+    std::vector<int64_t> heroes;
+    const auto add = [&](int64_t hero) {
+        if (hero > 0 && heroes.size() < named && std::ranges::find(heroes, hero) == heroes.end())
+            heroes.push_back(hero);
+    };
+    for (const int64_t row : call.needRow("event_dungeon", {{"group", group}, {"stage", stage}}).numbers("buff_Npc"))
+        add(row / 10);
+    for (int64_t i = 0; heroes.size() < named; ++i) add(1 + (7 * i + 3 * group + 5 * stage) % 20);
     Value rows = list();
-    for (int i = 0; i < 8; ++i) rows.append(list(1 + (7 * i) % 20, 0, 95.5 - 13 * i));
+    for (double share = 95.5; const int64_t hero : heroes) rows.append(list(hero, 0, std::exchange(share, share - 13)));
     return rows;
 }
 
@@ -182,7 +194,7 @@ const Commands dungeons{
     {"event_dungeon_go", {Is::number, Is::number, Is::rows}, go},
     {"event_dungeon_compete", {Is::number, Is::number, Is::flag, Is::flag, Is::amount}, complete},
     {"event_dungeon_open_group", [](Call& call) { return standing(call); }},
-    {"event_dungeon_winlog", favourites},
+    {"event_dungeon_winlog", {Is::number, Is::number}, favourites},
     {"daily_pass_buy", {Is::number}, buyPass},
 };
 
