@@ -204,7 +204,9 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         cUIButtonAction* pack = addButton(isDeed ? "SCRIPT_GUILD_ORDER_22" : "SCRIPT_GUILD_ORDER_11",
                                           points(0.27 * width, y), &UIGuildOrderSheetDP::onBtnPacking);
         if (pack && (isDeed ? m_box.delivered < m_box.info.required : held() < 1)) pack->setEnable(false);
-        addButton("SCRIPT_STR_QUICK_DONE", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash);
+        cUIButtonAction* buyRest =
+            addButton("SCRIPT_STR_QUICK_DONE", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash);
+        if (buyRest && m_box.delivered >= m_box.info.required) buyRest->setEnable(false);
         cUIButtonAction* way =
             board() && !isDeed ? board()->addPictureButton(&bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", "",
                                                            part(0.9, 0.865), {this, [this] { goToItem(); }})
