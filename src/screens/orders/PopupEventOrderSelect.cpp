@@ -38,7 +38,8 @@ void PopupEventOrderSelect::createControl(UIResource* r) {
     if (r->id == "sub_pop")
         addText(createSprite("sub_pop"), textOf("SCRIPT_EVENT_ORDER_05"), part(0.5, 0.84),
                 {.size = 14, .maxWidth = 300});
-    else if (r->id == "btn_ok") addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupEventOrderSelect::onBtnYes});
+    else if (r->id == "btn_ok")
+        m_ok = addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupEventOrderSelect::onBtnYes});
     else if (r->id == "btn_cancel") addButton(r, textOf("SCRIPT_STR_CANCEL"), {this, [this] { BackToGamePlay(); }});
     else createSprite(r->id.c_str());
 }
@@ -86,6 +87,7 @@ void PopupEventOrderSelect::choose(int story) {
     for (const Choice& one : m_choices)
         for (const auto& mark : {one.bubble, one.check})
             if (mark) mark->setVisible(one.story == m_chosen);
+    if (m_ok) m_ok->setEnable(m_chosen != -1);
 }
 
 void PopupEventOrderSelect::onBtnYes() {

@@ -23,5 +23,6 @@ private:
     const int m_position;
     int m_chosen = -1;                                // a story
     std::vector<Choice> m_choices;
+    Ptr<cUIButtonAction> m_ok;
     InstanceManager::Entry m_entry{"PopupEventOrderSelect", this};
 };
