@@ -83,11 +83,8 @@ void PopupProfileGuestBook::listen() {
 // --- What it shows
 
 void PopupProfileGuestBook::createControl(UIResource* r) {
-    const bool own = isOwn(m_profile);
-    const tFriendInfo* friendly =
-        own ? nullptr : cFriendManager::getInstance()->find(FriendList::friends, m_profile.userId);
-    const std::string& id = r->id;
-    switch (hashStr(id)) {
+    if (createOnProfile(r) || createInGuestBook(r)) return;
+    switch (hashStr(r->id)) {
         case hashStr("btn_x"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         case hashStr("sp_photo"): m_photo = addPhoto(createSprite("sp_photo"), m_profile); break;
         case hashStr("sp_level"): addFacts(r); break;
@@ -107,7 +104,19 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
         case hashStr("tabon_2"):
             addText(createSprite("tabon_2"), textOf("STR_GUESTBOOK_LABEL_0"), part(0.5, 0.5));
             break;
+        default: createSprite(r->id.c_str());
+    }
+}
 
+// Null for the player himself and for strangers.
+const tFriendInfo* PopupProfileGuestBook::friendly() const {
+    return isOwn(m_profile) ? nullptr : cFriendManager::getInstance()->find(FriendList::friends, m_profile.userId);
+}
+
+bool PopupProfileGuestBook::createOnProfile(UIResource* r) {
+    const bool own = isOwn(m_profile);
+    const tFriendInfo* other = friendly();
+    switch (hashStr(r->id)) {
         case hashStr("balloon_intro_say"): addGreeting(r); break;
         case hashStr("since"):
             addText(createSprite("since"), textOf("DESC_FRIENDS_MENT_45", dayOf(m_profile.joined)), part(0.5, 0.5),
@@ -116,13 +125,13 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
                 addText(element("since"), vipEndText(m_profile.vipEnd), part(0.5, -0.32), {.size = 10});
             break;
         case hashStr("btn_fallow"):
-            if (!friendly) break;
+            if (!other) break;
             m_favourite = addText(
                 makeButton(r, {this, [this] { KivoSendDataSocial::callSetFavoriteFriend(m_profile.userId); }}, this),
-                textOf(favouriteText(friendly->nFavorite == 1)), part(0.5, 0.55), {.size = 11, .maxWidth = 100});
+                textOf(favouriteText(other->nFavorite == 1)), part(0.5, 0.55), {.size = 11, .maxWidth = 100});
             break;
         case hashStr("btn_delete"):
-            if (friendly && friendly->llMemberNo != tFriendInfo::kNpc)
+            if (other && other->llMemberNo != tFriendInfo::kNpc)
                 addButton(r, textOf("DESC_SORT_DELETE"),
                           {this, [this] { KivoSendDataSocial::calldelfriend(m_profile.userId); }}, 11);
             break;
@@ -138,7 +147,13 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
                           {this, [this] { openPopup(new PopupProfileEdit(m_profile), {.tag = Tag::profileEdit}); }},
                           11);
             break;
+        default: return false;
+    }
+    return true;
+}
 
+bool PopupProfileGuestBook::createInGuestBook(UIResource* r) {
+    switch (hashStr(r->id)) {
         case hashStr("balloon_text_box"): {
             constexpr int kLongest = 52;
             m_message = createEditBox("balloon_text_box", nullptr, 12, {57, 32, 12, 255}, kLongest,
@@ -149,15 +164,16 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
             addButton(r, textOf("GUESTBOOK_SEND"), {this, &PopupProfileGuestBook::send}, 11);
             break;
         case hashStr("btn_secret"):
-            if (friendly && friendly->nByCrossFriend == 1)
+            if (const tFriendInfo* other = friendly(); other && other->nByCrossFriend == 1)
                 addButton(r, textOf("SCRIPT_BIMIL"), {this, [this] {
                                                           m_isSecret = !m_isSecret;
                                                           if (Node* mark = element("btn_secretV"))
                                                               mark->setVisible(m_isSecret);
                                                       }}, 11);
             break;
-        default: createSprite(id.c_str());
+        default: return false;
     }
+    return true;
 }
 
 void PopupProfileGuestBook::addFacts(UIResource* r) {

@@ -7,6 +7,7 @@
 
 class UserPhotoSprite;
 struct GUEST_BOOK_FILE;
+struct tFriendInfo;
 
 class PopupProfileGuestBook : public UISwallowPopup {
 public:
@@ -19,6 +20,9 @@ private:
     enum Page { kProfile, kGuestBook };
 
     void listen();
+    bool createOnProfile(UIResource* element);     // false for elements of other pages
+    bool createInGuestBook(UIResource* element);
+    const tFriendInfo* friendly() const;           // the friend whose card it is
     void addFacts(UIResource* element);
     void addGreeting(UIResource* element);
     void showData();

@@ -206,7 +206,8 @@ void UIMain::addDebugButtons() {
 }
 
 void UIMain::createControl(UIResource* r) {
-    createPlayerInfo(r) || createRightButton(r) || createEdgeButton(r) || createSign(r) || createMenuEntry(r);
+    createTopInfo(r) || createPlayerInfo(r) || createRightButton(r) || createEdgeButton(r) || createSign(r) ||
+        createMenuEntry(r);
 }
 
 void UIMain::opensFrom(UIResource* r, const Ptr<engine::Button>& made, int (*level)()) {
@@ -214,9 +215,8 @@ void UIMain::opensFrom(UIResource* r, const Ptr<engine::Button>& made, int (*lev
         m_doors.push_back({made, element->image, level});
 }
 
-// The money on top, and the upper left corner.
-bool UIMain::createPlayerInfo(UIResource* r) {
-    using Icons = MainIconManager;
+// What the player has, on top.
+bool UIMain::createTopInfo(UIResource* r) {
     const auto topLabel = [&](TopInfo which) {
         Ptr<Sprite> plate = uiutil::SpriteWithResource(r);
         if (plate) m_topInfo[which] = {initTopInfoLb(plate), 0};
@@ -227,6 +227,17 @@ bool UIMain::createPlayerInfo(UIResource* r) {
         case hashStr("top_pop"): m_spTopPopBg = topLabel(kDecoPoint); break;
         case hashStr("top_gold"): topLabel(kGold); break;
         case hashStr("top_cash"): topLabel(kCash); break;
+        case hashStr("btnTopHitA"): m_btnTopHitA = tapArea(r, {100, 305}); break;
+        case hashStr("btnTopHitB"): m_btnTopHitB = tapArea(r, {100, 320}); break;
+        default: return false;
+    }
+    return true;
+}
+
+// Who he is, in the upper left corner.
+bool UIMain::createPlayerInfo(UIResource* r) {
+    using Icons = MainIconManager;
+    switch (hashStr(r->id.c_str())) {
         case hashStr("btnBuff1"):
         case hashStr("btnBuff2"):
         case hashStr("btnBuff3"): {
@@ -238,8 +249,6 @@ bool UIMain::createPlayerInfo(UIResource* r) {
         case hashStr("icon_vip"):
             m_btnVip = invisible(edgeButton(r, Icons::topLeft, Notch::none, {this, &UIMain::onClickVipIcon}, 999));
             break;
-        case hashStr("btnTopHitA"): m_btnTopHitA = tapArea(r, {100, 305}); break;
-        case hashStr("btnTopHitB"): m_btnTopHitB = tapArea(r, {100, 320}); break;
         case hashStr("bgGaugeDeco"): m_spDecoGauge = edgePicture(r, Icons::topLeft); break;
         case hashStr("gaugeDeco"):
             m_spDecoGaugeBar = m_spDecoGauge ? uiutil::SpriteKivoWithResource(r) : nullptr;
@@ -252,27 +261,11 @@ bool UIMain::createPlayerInfo(UIResource* r) {
             break;
         case hashStr("bgUserPhoto"):
             m_spUserPhoto = edgePicture(r, Icons::topLeft);
-            if (!m_spUserPhoto) break;
-            if (auto* area = put(make<engine::Widget>(m_spUserPhoto->size()), m_spUserPhoto, part(0.5, 0.5))) {
-                area->setTakesTouches(true);
-                area->onClick({this, [] {
-                                   const int64_t self = RWSocialUserData::ownMember();
-                                   KivoSendDataSocial::callGetUserProfile(self, KivoSendDataSocial::kOwnCard);
-                               }});
-            }
+            if (m_spUserPhoto) letPhotoBeTapped();
             break;
         case hashStr("gaugeExp"):
             m_spExpGauge = edgePicture(r, Icons::topLeft);
-            if (!m_spExpGauge) break;
-            m_spExpGauge->setOpacity(0);
-            m_ptExpGauge =
-                make<engine::ProgressTimer>(uiutil::SpriteKivoWithResource(r), engine::ProgressTimer::Kind::radial);
-            m_ptExpGauge->setAnchor(kCentre);
-            m_ptExpGauge->setPosition(m_spExpGauge->size().width / 2, m_spExpGauge->size().height / 2);
-            m_spExpGauge->add(m_ptExpGauge);
-            m_lbExpGauge =
-                addText(m_spExpGauge, "", part(0.5, -0.14),  // below the photo
-                        {.size = 9, .color = {127, 85, 24, 255}, .outline = 1, .outlineColor = engine::kWhite});
+            if (m_spExpGauge) addExpGauge(r);
             break;
         case hashStr("bgLevel"):
             m_spLevelBg = uiutil::SpriteWithResource(r);
@@ -291,6 +284,27 @@ bool UIMain::createPlayerInfo(UIResource* r) {
         default: return false;
     }
     return true;
+}
+
+void UIMain::letPhotoBeTapped() {
+    auto* area = put(make<engine::Widget>(m_spUserPhoto->size()), m_spUserPhoto, part(0.5, 0.5));
+    if (!area) return;
+    area->setTakesTouches(true);
+    area->onClick({this, [] {
+                       const int64_t self = RWSocialUserData::ownMember();
+                       KivoSendDataSocial::callGetUserProfile(self, KivoSendDataSocial::kOwnCard);
+                   }});
+}
+
+// Around the photo, with the number below it.
+void UIMain::addExpGauge(UIResource* r) {
+    m_spExpGauge->setOpacity(0);
+    m_ptExpGauge = make<engine::ProgressTimer>(uiutil::SpriteKivoWithResource(r), engine::ProgressTimer::Kind::radial);
+    m_ptExpGauge->setAnchor(kCentre);
+    m_ptExpGauge->setPosition(m_spExpGauge->size().width / 2, m_spExpGauge->size().height / 2);
+    m_spExpGauge->add(m_ptExpGauge);
+    m_lbExpGauge = addText(m_spExpGauge, "", part(0.5, -0.14),
+                           {.size = 9, .color = {127, 85, 24, 255}, .outline = 1, .outlineColor = engine::kWhite});
 }
 
 // Along the right edge.

@@ -172,11 +172,14 @@ private:
     void levelSeen(const LevelSeen& seen);
     void addDebugButtons();
     // What an element becomes; false when it is none of theirs.
+    bool createTopInfo(UIResource* element);
     bool createPlayerInfo(UIResource* element);
     bool createRightButton(UIResource* element);
     bool createEdgeButton(UIResource* element);
     bool createSign(UIResource* element);
     bool createMenuEntry(UIResource* element);
+    void letPhotoBeTapped();
+    void addExpGauge(UIResource* element);
     void showAreaButtons();
     void onBtnDebug(const std::string& name);
 

@@ -84,60 +84,81 @@ void UIResearchOrder::onExit() {
 }
 
 void UIResearchOrder::createControl(UIResource* r) {
-    const bool isHome = !isVisiting();
-    if (const auto* amount = firstOf(kRewards, [r](const Amount& one) { return r->id == one.element; })) {
-        Sprite* icon = createSprite(r->id.c_str());
-        if (!icon) return;
-        m_lights.emplace_back(icon);
-        m_amounts[static_cast<size_t>(amount - kRewards)] =
-            addText(icon, "", points(icon->size().width + 2, icon->size().height / 2),
-                    {.size = 10, .color = kDark, .anchor = kLeft});
-        return;
-    }
+    if (!createAmount(r) && !createRow(r) && !createButton(r)) createPanel(r);
+}
+
+bool UIResearchOrder::createAmount(UIResource* r) {
+    const auto* amount = firstOf(kRewards, [r](const Amount& one) { return r->id == one.element; });
+    if (!amount) return false;
+    Sprite* icon = createSprite(r->id.c_str());
+    if (!icon) return true;
+    m_lights.emplace_back(icon);
+    m_amounts[static_cast<size_t>(amount - kRewards)] =
+        addText(icon, "", points(icon->size().width + 2, icon->size().height / 2),
+                {.size = 10, .color = kDark, .anchor = kLeft});
+    return true;
+}
+
+bool UIResearchOrder::createRow(UIResource* r) {
     const int number = r->number();
     switch (hashStr(r->name())) {
         case hashStr("order_box"):
             if (Point* place = placeIn(m_places, number)) *place = getPositionControl(r->id);
-            break;
+            return true;
         case hashStr("rwd_light"):
             if (auto* light = placeIn(m_rewardLights, number))
                 m_lights.emplace_back(*light = createSprite(r->id.c_str()));
-            break;
+            return true;
         case hashStr("line_light"):
             if (auto* light = placeIn(m_lineLights, number))
                 m_lights.emplace_back(*light = createSprite(r->id.c_str()));
-            break;
-        case hashStr("bg_light"): m_lights.emplace_back(createSprite(r->id.c_str())); break;
+            return true;
+        case hashStr("bg_light"): m_lights.emplace_back(createSprite(r->id.c_str())); return true;
         case hashStr("btn_rwd_box"):
             if (auto* box = placeIn(m_rewardBoxes, number))
                 m_lights.emplace_back(*box = makeButton(r, {this, [this, number] { onBtnRwdBox(number); }}, this));
-            break;
+            return true;
         case hashStr("bg_reward"):
             m_lights.emplace_back(createSprite(r->id.c_str()));
             addText(m_lights.back(), textOf("DESC_SIS_MENT_02"), part(0.5, 0.9),
                     {.size = 13, .color = kWhite, .outline = 1});
-            break;
-        case hashStr("btn_x"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
+            return true;
+        default: return false;
+    }
+}
+
+// A friend's order can only be looked at.
+bool UIResearchOrder::createButton(UIResource* r) {
+    const bool isHome = !isVisiting();
+    switch (hashStr(r->name())) {
+        case hashStr("btn_x"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); return true;
         case hashStr("btn_rank"):
             if (isHome) addButton(r, textOf("SCRIPT_RESEARCH_ORDER_03"), {this, &UIResearchOrder::onBtnRanking});
-            break;
+            return true;
         case hashStr("btn_comp"):
             if (isHome)
                 m_btnComplete =
                     addButton(r, textOf("SCRIPT_RESEARCH_ORDER_02"), {this, &UIResearchOrder::onBtnComplete});
-            break;
+            return true;
         case hashStr("btn_reset"):
-            if (!isHome) break;
+            if (!isHome) return true;
             m_btnReset = makeButton(r, {this, &UIResearchOrder::onBtnReset}, this);
             addPicture(m_btnReset, "UI_Resources_Q/Image_Common/icon_cash_1.png", points(24, 20));
             m_resetPrice = addText(m_btnReset, "", part(0.32, 0.55), {.color = kDark, .anchor = kLeft});
             addText(m_btnReset, textOf("DESC_REWARD_NOW"), part(0.5, 0.55),
                     {.color = kDark, .maxWidth = 58, .anchor = kLeft});
-            break;
+            return true;
         case hashStr("btn_auto_clear"):
             if (KivoGameData::sharedData()->isDevServer())
                 addButton(r, "자동클리어", {this, &UIResearchOrder::onBtnMainMission});
-            break;
+            return true;
+        default: return false;
+    }
+}
+
+void UIResearchOrder::createPanel(UIResource* r) {
+    const bool isHome = !isVisiting();
+    switch (hashStr(r->name())) {
         case hashStr("sp_my_photo"):
             if (isHome)
                 put(UserPhotoManager::getInstance()->getUserPhoto(RWSocialUserData::ownMember(), 25, true),

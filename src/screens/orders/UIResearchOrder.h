@@ -29,6 +29,12 @@ public:
 private:
     static constexpr int kRows = 3, kBoxes = 9, kAmounts = 7, kNone = -1;
 
+    // Each takes the elements that are its own; false for others.
+    bool createAmount(UIResource* element);
+    bool createRow(UIResource* element);           // of boxes, and what shines around it
+    bool createButton(UIResource* element);
+    void createPanel(UIResource* element);         // and all the rest
+
     const FournitureMissionData* shown() const;
     void changed(const OrderChanged& change);
     void packed(const OrderPacked& news);

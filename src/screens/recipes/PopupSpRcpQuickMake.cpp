@@ -58,13 +58,6 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
     if (r->id == "btn_x") makeButton(r, {this, &PopupSpRcpQuickMake::BackToGamePlay}, this);
     if (!m_recipe) return;
     const SpecialRecipeData& row = *m_recipe->special;
-    const auto button = [&](void (PopupSpRcpQuickMake::*pressed)(), const std::string& text, Place at, float x) {
-        Node* made = makeButton(r, {this, pressed}, this);
-        Node* panel = element("sub_pop");
-        if (!made || !panel) return;
-        made->setPosition(panel->size().width * x, panel->size().height * 0.2f);
-        addText(made, text, at, {.size = 10, .color = kDark, .maxWidth = made->size().width * 0.68f});
-    };
     const auto amount = [&](int value) {
         addText(createSprite(r->id.c_str()), KivoUtility::getPriceString(value), part(0.9, 0.46),
                 {.size = 12, .color = kDark, .anchor = {1, 0.5f}});
@@ -79,13 +72,14 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
                         points(panel->size().width * 0.5, panel->size().width * 0.85), {.size = 14});
             break;
         case hashStr("btn_cash"):
-            button(&PopupSpRcpQuickMake::onBuyYes, textOf("SCRIPT_STR_USE_CASH_DONE", m_price), part(0.6, 0.55), 0.33f);
+            addWay(r, &PopupSpRcpQuickMake::onBuyYes, textOf("SCRIPT_STR_USE_CASH_DONE", m_price), part(0.6, 0.55),
+                   0.33f);
             break;
         case hashStr("icon_cash"):
             icon("btn_cash", "UI_Resources_Q/Image_Common/icon_cash.png", part(0.16, 0.55), 0.8f);
             break;
         case hashStr("btn_time"):
-            button(&PopupSpRcpQuickMake::onBtnTime, textOf("SCRIPT_STR_TIME_BUFF2"), part(0.5, 0.55), 0.67f);
+            addWay(r, &PopupSpRcpQuickMake::onBtnTime, textOf("SCRIPT_STR_TIME_BUFF2"), part(0.5, 0.55), 0.67f);
             break;
         case hashStr("sp_gold"): amount(withClerks(row.gold, NpcWorkSkillData::kMoreSpecialGold)); break;
         case hashStr("sp_exp"): amount(withClerks(row.exp, NpcWorkSkillData::kMoreSpecialExp)); break;
@@ -106,20 +100,7 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
                 m_timer = addText(box, "", part(0.55, 0.1), {.size = 9, .color = kDark});
             }
             break;
-        case hashStr("sp_count"): {
-            int more = m_isPaid ? row.moreForCash : 0;
-            if (const float rate = LaboratoryManager::getInstance()->getBuffRate(ResearchData::kSpecialCount); rate > 0)
-                more += static_cast<int>(rate / 100 * static_cast<float>(row.count + more));
-            TextLook look{.size = 10, .color = kSoft};
-            if (more >= 1)
-                look = {.size = 10,
-                        .color = {0, 255, 0, 255},
-                        .outline = 1,
-                        .outlineColor = {106, 54, 27, 255},
-                        .spacing = -1};
-            addText(createSprite("sp_count"), std::to_string(row.count + more), part(0.5, 0.6), look);
-            break;
-        }
+        case hashStr("sp_count"): addCount(createSprite("sp_count")); break;
         case hashStr("sp_name"):
             if (Sprite* box = createSprite("sp_name")) {
                 addText(box, m_recipe->name, part(0.5, 0.3),
@@ -130,6 +111,30 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
             break;
         default: break;
     }
+}
+
+void PopupSpRcpQuickMake::addWay(UIResource* r, void (PopupSpRcpQuickMake::*pressed)(), const std::string& text,
+                                 Place at, float x) {
+    Node* button = makeButton(r, {this, pressed}, this);
+    Node* panel = element("sub_pop");
+    if (!button || !panel) return;
+    button->setPosition(panel->size().width * x, panel->size().height * 0.2f);
+    addText(button, text, at, {.size = 10, .color = kDark, .maxWidth = button->size().width * 0.68f});
+}
+
+void PopupSpRcpQuickMake::addCount(Node* box) {
+    const SpecialRecipeData& row = *m_recipe->special;
+    int more = m_isPaid ? row.moreForCash : 0;
+    if (const float rate = LaboratoryManager::getInstance()->getBuffRate(ResearchData::kSpecialCount); rate > 0)
+        more += static_cast<int>(rate / 100 * static_cast<float>(row.count + more));
+    TextLook look{.size = 10, .color = kSoft};
+    if (more >= 1)
+        look = {.size = 10,
+                .color = {0, 255, 0, 255},
+                .outline = 1,
+                .outlineColor = {106, 54, 27, 255},
+                .spacing = -1};
+    addText(box, std::to_string(row.count + more), part(0.5, 0.6), look);
 }
 
 void PopupSpRcpQuickMake::timeTick(int64_t left) {

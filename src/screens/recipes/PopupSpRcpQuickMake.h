@@ -15,6 +15,10 @@ public:
     void createControl(UIResource* element) override;
 
 private:
+    // A button for one of the ways to have it sooner, at this part of the panel's width.
+    void addWay(UIResource* element, void (PopupSpRcpQuickMake::*pressed)(), const std::string& text, Place at,
+                float x);
+    void addCount(Node* box);  // of the goods; in green when there are more of them than usual
     void timeTick(int64_t left);
     void onBuyYes();
     void onBtnTime();

@@ -83,25 +83,27 @@ bool UICraftDP::load(const char* layout) {
     return true;
 }
 
+void UICraftDP::createMaterial(UIResource* r, int place) {
+    const MaterialNeed material = need(place);
+    if (material.needed < 1) return;
+    switch (hashStr(r->name())) {
+        case hashStr("mtrlbg"):
+            put(material.icon(35.4f), addButton(r, {this, [this, place] { showBubble(place); }}, false),
+                part(0.5, 0.5));
+            break;
+        case hashStr("mtrlcntbg"):
+            addText(createSprite(r->id.c_str()), material.text(), part(0.5, 0.5),
+                    {.size = 8,
+                     .color = material.isShort() ? kMissingMaterial : Color{227, 209, 163, 255},
+                     .maxWidth = 34});
+            break;
+        case hashStr("mtrlbubble"): addMaterialBubble(r, material); break;
+    }
+}
+
 void UICraftDP::createControl(UIResource* r) {
     const char* id = r->id.c_str();
-    if (const int i = r->number() - 1; i >= 0 && i < kMaterials) {
-        const MaterialNeed material = need(i);
-        if (material.needed < 1) return;
-        switch (hashStr(r->name())) {
-            case hashStr("mtrlbg"):
-                put(material.icon(35.4f), addButton(r, {this, [this, i] { showBubble(i); }}, false), part(0.5, 0.5));
-                break;
-            case hashStr("mtrlcntbg"):
-                addText(createSprite(id), material.text(), part(0.5, 0.5),
-                        {.size = 8,
-                         .color = material.isShort() ? kMissingMaterial : Color{227, 209, 163, 255},
-                         .maxWidth = 34});
-                break;
-            case hashStr("mtrlbubble"): addMaterialBubble(r, material); break;
-        }
-        return;
-    }
+    if (const int place = r->number() - 1; place >= 0 && place < kMaterials) return createMaterial(r, place);
     const bool isFurniture = m_recipe.rewardKind == CraftRecipeData::kFurniture;
     const auto action = [&](const std::string& text, void (UICraftDP::*pressed)(), Place at) {
         addText(addButton(r, {this, pressed}), text, at, {.size = 12, .color = {52, 32, 12, 255}});

@@ -20,6 +20,7 @@ private:
     State checkDpState() const;
     MaterialNeed need(int place) const;
     std::string lacking() const;  // what he has to do first
+    void createMaterial(UIResource* element, int place);
     void addMaterialBubble(UIResource* element, const MaterialNeed& need);
     void showBubble(int place);  // one at a time; the same tap closes it
     void onBtnLearn();
