@@ -40,7 +40,7 @@ FighterFace::FighterFace(const Words& words) : m_isFavoured(words.isFavoured) {
     setSize(kSize);
     if (words.name.empty()) return;
     addText(this, MakeStr("Lv.%d %s", words.level, words.name.c_str()), points(30.5, 68),
-            {.size = 9, .color = {57, 32, 12, 255}, .maxWidth = 64});
+            {.size = 9, .color = {57, 32, 12, 255}, .maxWidth = 60});
     if (words.power > 0)
         addText(this, KivoUtility::getPriceString(words.power), points(30.5, words.hasSkills ? -26 : -5),
                 {.size = 10, .color = words.isFavoured ? kRed : Color{33, 20, 12, 255}, .maxWidth = 64});

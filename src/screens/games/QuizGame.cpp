@@ -38,6 +38,7 @@ const GCharacter* hostFor(const GCharacter* asker) {
 QuizGame::QuizGame(const Look& look, GCharacter* asker, const Question& question) : m_look(look), m_question(question) {
     load(look.layout);
     showAnswers();
+    if (m_btnAction) m_btnAction->setEnable(false);    // until an answer is chosen
     say(m_askerBubble, m_askerWords, question.text);
     m_host = addFigure(hostFor(asker), look.host, -1);
     m_asker = addFigure(asker, look.asker, 1);
@@ -147,6 +148,7 @@ void QuizGame::onBtnChoose(int button) {
     if (m_time > 0 || m_result != kNone) return;
     playSound(kChooses);
     m_chosen = button;
+    if (m_btnAction) m_btnAction->setEnable(true);
     for (size_t i = 0; i < m_marks.size(); ++i)
         if (m_marks[i]) m_marks[i]->setVisible(static_cast<int>(i) == button);
     const Answer& answer = answerOf(button);
