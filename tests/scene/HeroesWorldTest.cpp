@@ -331,3 +331,33 @@ TEST_F(HeroesWorld, StrengthTellsWhoWins) {
     }
     expectStrengthToTell(fights, {{0.5, {0, 40}, {0, 80}}, {1, {50, 95}, {5, 100}}, {2, {90, 100}, {75, 100}}});
 }
+
+// Four creatures at once, for four heroes.
+TEST_F(HeroesWorld, StrengthTellsWhoWinsInDailyDungeons) {
+    enterShop();
+    const struct {
+        double part;                               // of the creatures' strength
+        int percent[2];
+    } hopes[]{{0.5, {0, 10}}, {1, {3, 95}}, {2, {95, 100}}};
+    for (int group = 1; group <= 5; ++group)
+        for (const auto* stage : DungeonDataManager::getInstance()->getEventDungeonListByGroup(group)) {
+            std::vector<const MonsterData*> creatures;
+            int strength = 0;
+            for (const int id : stage->monsters) {
+                creatures.push_back(MonsterDataManager::getInstance()->getItemByID(id));
+                strength += creatures.back()->stats[RATE_BATTLE_POINT];
+            }
+            for (const auto& [part, percent] : hopes) {
+                const Team heroes = weakestWith(static_cast<int>(part * strength), {1, 2, 3, 4}, 0, 0);
+                if (heroes.empty() || strengthOf(heroes) > 1.1 * part * strength) continue;
+                const Chance chance = chanceIn([&] {
+                    Battle battle;
+                    add(battle, heroes, kAllies);
+                    for (const MonsterData* one : creatures) battle.add(fighterOf(*one, 100));
+                    battle.raiseHp(kAllies);
+                    return battle;
+                });
+                expectBetween(chance.percent, percent, MakeStr("%d, stage %d, %.1f", group, stage->stage, part));
+            }
+        }
+}
