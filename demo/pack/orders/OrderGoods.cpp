@@ -27,22 +27,23 @@ constexpr int difficulties[] = {0, 1, 2, 3, 4, 99};
 // A box pays what its goods sell for; order_species.table tells what the whole order brings on top. Experience is a
 // sixth of the gold, as with what is baked.
 std::string row(const Goods& goods, int difficulty) {
-    const int least = (goods.kind == product ? 3 : 5) * (1 + std::min(difficulty, 4)), most = least + least / 4;
+    const int least = (goods.kind == product ? 3 : 5) * (1 + std::min(difficulty, 4));
+    const int count = least + goods.id % (1 + least / 4);  // always as many, as the pay is fixed
     const int value = goods.kind == product ? 6 * (goods.level + 1) : 2;
     std::string text = "<dict>";
     const auto cell = [&](const char* name, int number) {
         text += std::string("<key>") + name + "</key><string>" + std::to_string(number) + "</string>";
     };
-    const int middle = (least + most) / 2, pay = middle * value;
+    const int pay = count * value;
     cell("difficulty", difficulty);
     cell("kind", goods.kind);
     cell("mtrl", goods.id);
-    cell("mtrl_min", least);
-    cell("mtrl_max", most);
+    cell("mtrl_min", count);
+    cell("mtrl_max", count);
     cell("rwd_gold", pay);
     cell("rwd_exp", std::max(1, pay / 6));
     cell("select_point", 10 + goods.level);  // rather the newest
-    cell("cash", std::max(3, middle / 2));
+    cell("cash", std::max(3, count / 2));
     cell("rwd_dispatch", goods.kind == ingredient ? 1 : 0);
     return text + "</dict>\n";
 }

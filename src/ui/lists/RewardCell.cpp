@@ -78,7 +78,7 @@ Node* add(Node* parent, const Shown& what, Place place, float size) {
     if (!ground) return nullptr;
     KivoUtility::scaleToWidth(ground, size);
     addPicture(ground, what, part(0.5, 0.5), 44);
-    addText(ground, what.text, part(0.5, -0.16), {.size = 12, .maxWidth = ground->size().width * 1.15f});
+    addText(ground, what.text, part(0.5, -0.16), {.size = 12, .maxWidth = ground->size().width});
     return ground;
 }
 
