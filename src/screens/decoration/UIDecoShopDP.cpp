@@ -260,6 +260,7 @@ void UIDecoShopDP::setGapPointLabel(Node&, const Label& beside) {
 // --- Taps
 
 void UIDecoShopDP::onBtnAction() {
+    if (m_showsGroup && isForSale()) return openGroup();  // colours and prices change under the finger
     if (auto* shop = findOnFloor<UIDecoShop>()) shop->onBtnDPAction(m_item);
 }
 
