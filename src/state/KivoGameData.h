@@ -175,19 +175,14 @@ public:
     std::string cipherKey, cipherVector;       // of the text cipher; from the answer to "init"
     bool visitsFriend = false;                 // a friend's shop is shown; ask `isVisiting()`
     int64_t visitedFriendNumber = 0;           // member number of the friend whose shop is being visited
-    int64_t visitedFriendSecondNumber = 0;
     bool sceneChangePending = false;           // the floor's loop changes the shop and clears it
     int backgroundBonusGold = 0, backgroundBonusExp = 0;
     int eventNoticeState = 0;
-    int64_t eventNoticeTime = 0;
     bool foregroundLock = false;               // the application has just come back
-    bool decoPick = false;                     // an item was picked in the decoration shop
     bool decoPlacement = false;                // a piece bought there is being placed
     std::string purchaseProduct = "0";         // that the player is buying in the store; "0": none
     float purchasePrice = 0;
     int todayVisitors = 0;
-    int friendSortOrder = 0;
-    bool nicknamePopupOpen = false;
     std::string visitedShopId;                 // user id of the shop that was asked about last
     int clockRequest = 0;                      // number of the one whose answer has told the time last
     bool replyError = false;                   // a reply was cut short

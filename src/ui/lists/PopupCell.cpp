@@ -8,6 +8,8 @@
 #include "ui/UIBasePopup.h"
 #include "ui/uiutil.h"
 
+PopupCell::PopupCell(UIBasePopup* popup, std::string layout) : m_popup(popup), m_layoutFile(std::move(layout)) {}
+
 void PopupCell::removeSprites() {
     for (const auto& button : m_buttons)
         if (m_popup) m_popup->stopPolling(button);

@@ -20,7 +20,7 @@ class UIBasePopup;
 
 class PopupCell : public cUIScrollitem {
 public:
-    PopupCell(UIBasePopup* popup, std::string layout) : m_popup(popup), m_layoutFile(std::move(layout)) {}
+    PopupCell(UIBasePopup* popup, std::string layout);
     void loadSprite() override { load(m_layoutFile.c_str()); }
     void removeSprites() override;
 
