@@ -99,7 +99,7 @@ void packBox(Call& call, bool withTicket) {
 // Two are packed, and the last one waits for help.
 Value boxesOf(Call& call, const Neighbour& host) {
     constexpr int firstBread = 501;
-    constexpr int64_t leastThanks = 150;
+    constexpr int64_t leastThanks = 150, leastCash = 3;
     const auto box = [&](const WantedBox& wanted, int state) {
         const int64_t helper = state == packedByFriend ? call.player.id : 0;
         const int64_t price = wanted.kind == goods
@@ -107,7 +107,8 @@ Value boxesOf(Call& call, const Neighbour& host) {
                                   : 0;
         const int64_t thanks = std::max(leastThanks, wanted.count * price * 3 / 2);
         return list(wanted.kind, wanted.item, wanted.count, state, helper, thanks, thanks / 6,
-                    helper ? std::to_string(helper) : "-1", "-1", 30);
+                    helper ? std::to_string(helper) : "-1", "-1",
+                    std::max<int64_t>(leastCash, wanted.count / 2));  // as in his own orders
     };
     return list(box({goods, firstBread, 10}, packedByPlayer), box({goods, firstBread + 2, 10}, packedByPlayer),
                 box(wantedBy(host, call.now), isHelped(call, host) ? packedByFriend : helpAskedOfFriends));
