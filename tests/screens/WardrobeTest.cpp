@@ -91,6 +91,20 @@ TEST_F(WardrobeTest, AHatThatIsTakenOffCanBeWornAgain) {
     EXPECT_FALSE(read("Worn"));
 }
 
+TEST_F(WardrobeTest, GlassesCanBeTakenOff) {
+    enterShop();
+    openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
+    tap("Glasses");
+    for (const char* price : {"120", "10"}) {
+        tap(price);
+        tap("Buy all");
+        tap("Buy");
+        ASSERT_TRUE(until([] { return read("Worn"); }));
+        ASSERT_TRUE(answered());
+    }
+    EXPECT_TRUE(read("120")) << "they can be bought again";
+}
+
 TEST_F(WardrobeTest, ABlouseAndASkirtTakeThePlaceOfADress) {
     constexpr int kDress = 325, kSkirt = 305, kBlouse = 305;
     server.player()->wallet["level"] = 5;

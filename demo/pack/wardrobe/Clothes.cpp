@@ -112,7 +112,8 @@ const Garment kGarments[] = {
 };
 
 // In place of other clothes these show what the set has on.
-const std::pair<int, int> kWorkClothes[] = {{torsoKind, 310}, {torsoKind, 315}, {hipsKind, 310}, {hipsKind, 315}};
+const std::pair<int, int> kWorkClothes[] = {{torsoKind, 310}, {torsoKind, 315}, {hipsKind, 310}, {hipsKind, 315},
+                                            {glassesKind, 310}, {glassesKind, 315}, {scarfKind, 310}, {scarfKind, 315}};
 
 bool isShorts(const Garment& one) { return one.kind == hipsKind && !one.isSkirt; }
 
@@ -194,7 +195,8 @@ const Part icons([](Pack& pack) {
     };
     for (const auto& [kind, type] : kWorkClothes) {
         Canvas icon(kSize, kSize);
-        drawIcon(icon, "apron", kSize / 2, kSize / 2, kSize - 12);
+        const bool isBare = kind == glassesKind || kind == scarfKind;  // nothing is worn there at work
+        drawIcon(icon, isBare ? "cross" : "apron", kSize / 2, kSize / 2, kSize - 12);
         add(kind, type, icon);
     }
     for (const Garment& one : kGarments) {
