@@ -198,8 +198,8 @@ static std::vector<EquipmentLevel> gearOf(int npcId, int rank) {
     return gear;
 }
 
-// The weakest heroes of these kinds who are as strong as that, in gear that is good enough for them or without any; nobody
-// when none are.
+// The weakest heroes of these kinds who are as strong as that, in gear that is good enough for them or without any;
+// nobody when none are.
 static Team weakestWith(int strength, const std::vector<int>& kinds, int gear, int against) {
     constexpr int kSalt = 0, kHoney = 16;
     for (int grade = std::max(1, gear); grade <= 6; ++grade)

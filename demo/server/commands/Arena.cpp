@@ -170,8 +170,8 @@ Value opponents(Call& call) {
     return rows;
 }
 
-// Four heroes of about their level, everybody's own mixture of tastes; those of Honey come late. [slot, hero, key, level,
-// gear [1, piece], skills, awakened, enchant, broken limits]; the first numbers are texts.
+// Four heroes of about their level, everybody's own mixture of tastes; those of Honey come late. [slot, hero, key,
+// level, gear [1, piece], skills, awakened, enchant, broken limits]; the first numbers are texts.
 Value deckOf(Call& call) {
     const Neighbour& host = needNeighbour(call, call.number(0));
     Value heroes = list(), gear = list();

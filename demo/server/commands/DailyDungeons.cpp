@@ -172,7 +172,8 @@ Value buyPass(Call& call) {
     return list(list(call.number(1), until));
 }
 
-// How many of a hundred decks that won there had whom, as a fraction: four heroes in each. Whoever is stronger there leads.
+// How many of a hundred decks that won there had whom, as a fraction: four heroes in each. Whoever is stronger there
+// leads.
 Value favourites(Call& call) {
     constexpr size_t named = 8;
     const int64_t group = call.number(1), stage = call.number(2);

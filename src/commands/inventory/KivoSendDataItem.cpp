@@ -159,7 +159,10 @@ Items withIds(int serial, const std::vector<int>& materials) {
 }  // namespace
 
 void KivoSendDataItem::callEquipmentList(int64_t userId) {
-    Request("equipment_list", Procedure::equipment, {userId}).send(&Answers::callBackEquipmentList);
+    const auto lost = [](int code) {
+        if (code == Reply::kNoCode) MercenaryEquipmentDataManager::getInstance()->callBackMyEquipment(Row());
+    };
+    Request("equipment_list", Procedure::equipment, {userId}).then(lost).send(&Answers::callBackEquipmentList);
 }
 
 void KivoSendDataItem::callEquipmentGet(int id, int marker, bool flag, int enchant) {

@@ -41,7 +41,7 @@ public:
     void initMyEquipment(Callback<> then = {});
     bool getDataChanged() const { return m_dataChanged; }
     void setDataChanged(bool changed) { m_dataChanged = changed; }                // they are asked for again
-    void callBackMyEquipment(Row pieces);  // the answer; an empty row for a refusal
+    void callBackMyEquipment(Row pieces);  // the answer; an empty row without one
     void resetMyEquipment(Row pieces);                                            // those that another answer brings
 
     const EquipmentList& getMyEquipmentDatas() const { return m_pieces; }
