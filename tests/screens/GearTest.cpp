@@ -2,6 +2,8 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "network/KivoSendData.h"
+#include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "screens/gear/EnchantPopup.h"
 #include "screens/growth/CMercenaryUpgrade.h"
@@ -163,4 +165,26 @@ TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
         << "his new card counts it";
     EXPECT_LT(gold(), before);
     EXPECT_EQ(server.player()->wallet["gold"], gold());
+}
+
+// Whoever waits for the pieces is told also when the answer never comes; the pieces stay, and are asked for again.
+TEST_F(GearTest, KeepsNobodyWaitingForALostList) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    const size_t pieces = gear().getMyEquipmentDatas().size();
+    QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(1);
+    for (const bool isLost : {true, false}) {
+        server.changeAnswers([isLost](std::string answer) { return isLost ? "the server failed" : answer; });
+        if (isLost) gear().setDataChanged(true);
+        const int before = server.asked("equipment_list");
+        int told = 0;
+        gear().initMyEquipment({KivoGameData::sharedData(), [&] { ++told; }});
+        EXPECT_EQ(told, 0);
+        ASSERT_TRUE(until([&] { return told > 0; }));
+        EXPECT_EQ(told, 1);
+        EXPECT_EQ(gear().getMyEquipmentDatas().size(), pieces);
+        EXPECT_EQ(server.asked("equipment_list"), before + 1);
+    }
+    gear().initMyEquipment({KivoGameData::sharedData(), [] {}});
+    EXPECT_FALSE(KivoSendData::isOpen("equipment_list"));
 }
