@@ -7,6 +7,7 @@
 
 #include "battle/Battle.h"
 #include "commands/arena/KivoSendDataArena.h"
+#include "commands/dungeons/KivoSendDataEventDungeon.h"
 #include "core/Format.h"
 #include "data/mercenary/CSynastryDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
@@ -15,6 +16,7 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Value.h"
 #include "scene/DemoGame.h"
+#include "screens/daily/UIDailyDungeonWaitRoom.h"
 #include "server/Neighbours.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/ArenaManager.h"
@@ -134,15 +136,32 @@ static void add(Battle& battle, const Team& team, BattleSide side) {
     }
 }
 
-static Chance chanceIn(int dungeon, const Team& heroes) {
+using Creatures = std::vector<const MonsterData*>;
+static void add(Battle& battle, const Creatures& creatures, BattleSide) {
+    for (const MonsterData* one : creatures) battle.add(fighterOf(*one, 100));
+}
+static int strengthOf(const Creatures& creatures) {
+    return std::accumulate(creatures.begin(), creatures.end(), 0, [](int sum, const MonsterData* one) {
+        return sum + one->stats[RATE_BATTLE_POINT];
+    });
+}
+
+template <class Others>
+static Chance chanceAgainst(const Others& others, const Team& heroes, const BattleRules& rules = {}) {
     return chanceIn([&] {
-        Battle battle({.leastDamage = 0, .fastestFirst = true});
+        Battle battle(rules);
         add(battle, heroes, kAllies);
-        for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon))
-            battle.add(fighterOf(*monster, 100));
+        add(battle, others, kEnemies);
         battle.raiseHp(kAllies);
         return battle;
     });
+}
+
+static Creatures creaturesIn(int dungeon) {
+    return MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon);
+}
+static Chance chanceIn(int dungeon, const Team& heroes) {
+    return chanceAgainst(creaturesIn(dungeon), heroes, {.leastDamage = 0, .fastestFirst = true});
 }
 
 static Chance chanceInArena(const Team& heroes, const Team& others) {
@@ -152,16 +171,6 @@ static Chance chanceInArena(const Team& heroes, const Team& others) {
         add(battle, others, kEnemies);
         battle.amplify(engine::toFloat(KivoRuleData::sharedData()->getAmplificationRate()));
         for (const BattleSide side : {kAllies, kEnemies}) battle.raiseHp(side);
-        return battle;
-    });
-}
-
-static Chance chanceInContest(const Team& heroes, const Team& others) {
-    return chanceIn([&] {
-        Battle battle;
-        add(battle, heroes, kAllies);
-        add(battle, others, kEnemies);
-        battle.raiseHp(kAllies);
         return battle;
     });
 }
@@ -261,11 +270,8 @@ TEST_F(HeroesWorld, IsAsSafeAsItSays) {
     enterShop();
     std::vector<Fight> fights;
     for (const DungeonData& dungeon : DungeonDataManager::getInstance()->getList()) {
-        const auto monsters = MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon.id);
-        const int safe = std::accumulate(monsters.begin(), monsters.end(), 0, [](int sum, const MonsterData* monster) {
-            return sum + monster->stats[RATE_BATTLE_POINT];
-        });
-        const int taste = monsters.front()->element;
+        const Creatures creatures = creaturesIn(dungeon.id);
+        const int safe = strengthOf(creatures), taste = creatures.front()->element;
         if (const Team three = weakestWith(safe, {1, 3, 4}, 0, taste); !three.empty()) {
             const Chance chance = chanceIn(dungeon.id, three);
             EXPECT_GE(chance.percent, 75) << dungeon.id;
@@ -311,7 +317,7 @@ TEST_F(HeroesWorld, FightsInTheArenaAreShort) {
 TEST_F(HeroesWorld, StrengthTellsWhoWins) {
     enterShop();
     std::vector<Fight> fights;
-    const auto add = [&](const std::string& name, const Team& others, Chance (*chance)(const Team&, const Team&)) {
+    const auto add = [&](const std::string& name, const Team& others, auto chance) {
         fights.push_back({name, strengthOf(others), 0, [=](const Team& heroes) { return chance(heroes, others); }});
     };
     for (const demo::Neighbour& one : demo::neighbours()) {
@@ -327,7 +333,8 @@ TEST_F(HeroesWorld, StrengthTellsWhoWins) {
     for (const auto* stage : DungeonDataManager::getInstance()->getEventDungeonListByGroup(kContest)) {
         Team others;
         for (const int npcId : stage->monsters) others.push_back({npcId, 0});
-        add(stage->dungeonDesc, others, chanceInContest);
+        add(stage->dungeonDesc, others,
+            [](const Team& heroes, const Team& guests) { return chanceAgainst(guests, heroes); });
     }
     expectStrengthToTell(fights, {{0.5, {0, 40}, {0, 80}}, {1, {50, 95}, {5, 100}}, {2, {90, 100}, {75, 100}}});
 }
@@ -341,23 +348,50 @@ TEST_F(HeroesWorld, StrengthTellsWhoWinsInDailyDungeons) {
     } hopes[]{{0.5, {0, 10}}, {1, {3, 95}}, {2, {95, 100}}};
     for (int group = 1; group <= 5; ++group)
         for (const auto* stage : DungeonDataManager::getInstance()->getEventDungeonListByGroup(group)) {
-            std::vector<const MonsterData*> creatures;
-            int strength = 0;
-            for (const int id : stage->monsters) {
+            Creatures creatures;
+            for (const int id : stage->monsters)
                 creatures.push_back(MonsterDataManager::getInstance()->getItemByID(id));
-                strength += creatures.back()->stats[RATE_BATTLE_POINT];
-            }
             for (const auto& [part, percent] : hopes) {
-                const Team heroes = weakestWith(static_cast<int>(part * strength), {1, 2, 3, 4}, 0, 0);
-                if (heroes.empty() || strengthOf(heroes) > 1.1 * part * strength) continue;
-                const Chance chance = chanceIn([&] {
-                    Battle battle;
-                    add(battle, heroes, kAllies);
-                    for (const MonsterData* one : creatures) battle.add(fighterOf(*one, 100));
-                    battle.raiseHp(kAllies);
-                    return battle;
-                });
-                expectBetween(chance.percent, percent, MakeStr("%d, stage %d, %.1f", group, stage->stage, part));
+                const double strength = part * strengthOf(creatures);
+                const Team heroes = weakestWith(static_cast<int>(strength), {1, 2, 3, 4}, 0, 0);
+                if (heroes.empty() || strengthOf(heroes) > 1.1 * strength) continue;
+                expectBetween(chanceAgainst(creatures, heroes).percent, percent,
+                              MakeStr("%d, stage %d, %.1f", group, stage->stage, part));
             }
+        }
+}
+
+// Whom the town sends there most is whom the lobby calls stronger.
+TEST_F(HeroesWorld, NamesThoseWhoWinInDailyDungeonsByTheirTastes) {
+    enterShop();
+    const auto* heroes = CMercenaryDataManager::Instance();
+    const auto* dungeons = DungeonDataManager::getInstance();
+    for (int group = 1; group <= 6; ++group)
+        for (const EventDungeonMetaData* stage : dungeons->getEventDungeonListByGroup(group)) {
+            SCOPED_TRACE(MakeStr("%d, stage %d", group, stage->stage));
+            KivoSendDataEventDungeon::callEventDungeonMercRank(group, stage->stage);
+            ASSERT_TRUE(settled());
+            const MercPickDataList* picks = dungeons->getMercPickData(group, stage->stage);
+            ASSERT_TRUE(picks && picks->rates.size() > 4);
+            double all = 0, before = 100;
+            for (const MercPickRate& pick : picks->rates) {
+                const sMERCENARY* hero = heroes->getMercenaryDataFromPlistByGroupNumber(pick.no);
+                ASSERT_TRUE(hero && hero->kind == sMERCENARY::kHero);
+                EXPECT_TRUE(UIDailyDungeonWaitRoom::isEventGoMerc(*stage, *hero)) << hero->nickname;
+                double strength = 0;
+                for (const int id : stage->monsters) {
+                    const MonsterData* monster = MonsterDataManager::getInstance()->getItemByID(id);
+                    const int taste = stage->kind == EventDungeonMetaData::kDaily
+                                          ? monster->element
+                                          : heroes->getMercenaryDataFromPlistByIdx(id)->properties;
+                    strength += UIDailyDungeonWaitRoom::getElementRate(*stage, *hero, taste);
+                }
+                EXPECT_LE(strength, before + 0.001) << hero->nickname;
+                before = strength;
+                all += pick.rate;
+                EXPECT_LE(pick.rate, 100) << hero->nickname;
+            }
+            EXPECT_GT(all, 300) << "four heroes a deck";
+            EXPECT_LE(all, 400.1);
         }
 }

@@ -1,11 +1,14 @@
 // The daily dungeons: stages of a group, which are open on some days. A contest can be visited so many times a day.
 #include <algorithm>
-#include <utility>
+#include <functional>
+#include <random>
+#include <ranges>
 #include <vector>
 
 #include "server/Heroes.h"
 #include "server/Reward.h"
 #include "server/Town.h"
+#include "server/Wire.h"
 
 namespace demo {
 namespace {
@@ -82,6 +85,34 @@ bool isOpen(Call& call, const TableRow& row, int64_t group) {
            (row.number("kind") == 0 && numberOf(daily(call.player)["passes"][std::to_string(group)]) > call.now);
 }
 
+// Some contests shut out heroes of a taste, a kind or a grade: "[1,5],[2,3]".
+bool mayGo(const TableRow& place, const TableRow& hero) {
+    constexpr const char* columns[] = {"", "properties", "job", "grade", "grade"};
+    const auto shutOut = parseJson("[" + place.text("blockCondition") + "]").value_or(list());
+    return std::ranges::none_of(shutOut, [&](const Value& one) {
+        return one.isArray() && hero.number(columns[numberOf(one[0])]) == numberOf(one[1]);
+    });
+}
+
+// What a hero's taste makes of his strength there, as the game reckons it: against one after another of the others.
+double strengthAt(Call& call, const TableRow& place, const TableRow& hero) {
+    const TableRow& rules = call.tables.all("gameData").front();
+    const auto atHome = place.numbers("buff_Npc"),
+               tastes = call.needRow("Synastry", {{"MecenaryElement", hero.number("properties")}}).numbers("Value");
+    const bool isAtHome = std::ranges::find(atHome, hero.number("npc_id")) != atHome.end();
+    const double more = std::stod(rules.text("Daily_amplificationRate")) +
+                        (isAtHome ? std::stod(rules.text("Buff_Soldier_Rate")) : 0);
+    double strength = 0;
+    for (const int64_t other : place.numbers("monster")) {
+        const int64_t taste = place.number("kind") == 0
+                                  ? call.needRow("Monster", {{"ID", other}}).number("Element")
+                                  : call.needRow("NPC_soldier", {{"npc_id", other}}).number("properties");
+        const int64_t gain = tastes.at(static_cast<size_t>(taste - 1));
+        strength += 1 + gain / 100. + (gain > 0 ? more : gain < 0 ? -more : 0);
+    }
+    return strength;
+}
+
 void payForVisit(Call& call, const TableRow& row, int64_t visits) {
     const TableRow& rules = call.tables.all("gameData").front();
     const int64_t bought = visits - rules.number("Event_Dungeon_Ticket");
@@ -102,6 +133,7 @@ Value go(Call& call) {
         const int64_t hero = numberOf(key, -1);
         if (hero > 0)
             call.need(numberOf(needHero(call, hero)[heroWorking]) == 0 && !isLent(call, hero) &&
+                      mayGo(row, rowOf(call, needHero(call, hero))) &&
                       std::ranges::find(deck, Value(hero)) == deck.end());
         deck.append(hero);
     }
@@ -172,21 +204,32 @@ Value buyPass(Call& call) {
     return list(list(call.number(1), until));
 }
 
-// How many of a hundred decks that won there had whom, as a fraction: four heroes in each. Whoever is stronger there
-// leads.
+// In how many percent of the decks that won there somebody was. Everybody sends the four who are strongest there, and
+// nobody has taught all his heroes alike. Those who begin at a high grade come late.
 Value favourites(Call& call) {
-    constexpr size_t named = 8;
+    constexpr int decks = 1000, most = 15, lateStages = 2;
     const int64_t group = call.number(1), stage = call.number(2);
-    std::vector<int64_t> heroes;
-    const auto add = [&](int64_t hero) {
-        if (hero > 0 && heroes.size() < named && std::ranges::find(heroes, hero) == heroes.end())
-            heroes.push_back(hero);
+    const TableRow& place = call.needRow("event_dungeon", {{"group", group}, {"stage", stage}});
+    struct Hero {
+        int64_t number;
+        double strength, taught = 0;
+        int decks = 0;
     };
-    for (const int64_t row : call.needRow("event_dungeon", {{"group", group}, {"stage", stage}}).numbers("buff_Npc"))
-        add(row / 10);
-    for (int64_t i = 0; heroes.size() < named; ++i) add(1 + (7 * i + 3 * group + 5 * stage) % 20);
+    std::vector<Hero> heroes;
+    for (const TableRow& row : call.tables.all("NPC_soldier"))
+        if (row.number("kind") == 0 && row.number("grade") == row.number("gradeMIN") &&
+            row.number("grade") <= stage + lateStages && mayGo(place, row))
+            heroes.push_back({row.number("NO"), strengthAt(call, place, row)});
+    std::mt19937 luck(static_cast<unsigned>(10 * group + stage));
+    for (int i = 0; i < decks; ++i) {
+        for (Hero& hero : heroes) hero.taught = hero.strength * (100 + luck() % 100);
+        std::ranges::partial_sort(heroes, heroes.begin() + 4, std::greater(), &Hero::taught);
+        for (int sent = 0; sent < 4; ++sent) ++heroes[sent].decks;
+    }
+    std::ranges::sort(heroes, std::greater(), &Hero::decks);
     Value rows = list();
-    for (double share = 95.5; const int64_t hero : heroes) rows.append(list(hero, 0, std::exchange(share, share - 13)));
+    for (const Hero& hero : heroes | std::views::take(most))
+        rows.append(list(hero.number, 0, 100. * hero.decks / decks));
     return rows;
 }
 
