@@ -1,6 +1,7 @@
 // The story on the shop floor, read as the player does.
 #include "core/KivoSoundManager.h"
 #include "data/shop/DailyBonusDataManager.h"
+#include "map/effects/EffectManager.h"
 #include "scene/DemoGame.h"
 #include "screens/shop/PopupAttendance.h"
 #include "state/KivoGameData.h"
@@ -16,6 +17,9 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     const auto* player = KivoGameData::sharedData();
     auto* story = StoryDataManager::getInstance();
     ASSERT_TRUE(until([&] { return story->getIsStory(); }));
+    const EffectActionMove* reward = EffectManager::sharedMng()->addEffectActionMoveExp(floor, 20, {200, 200});
+    ASSERT_TRUE(reward);
+    EXPECT_FALSE(reward->icon()->isVisible()) << "it would fly across the story";
     constexpr int kDaily = 0, kMonth = 1;
     DailyBonusDataManager::getInstance()->setAttendance(kDaily, kMonth, 0, "");
     auto* sounds = KivoSoundManager::getInstance();

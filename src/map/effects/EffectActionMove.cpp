@@ -13,6 +13,7 @@
 #include "map/DecoPop.h"
 #include "map/GameScene.h"
 #include "state/KivoGameData.h"
+#include "state/quests/StoryDataManager.h"
 
 namespace {
 
@@ -125,7 +126,16 @@ EffectActionMove::Curve EffectActionMove::curve() const {
     }
 }
 
+bool EffectActionMove::isLive() {
+    hideFromStory();
+    return age() || m_inFlight;
+}
+
+// It is told at the height at which rewards fly.
+void EffectActionMove::hideFromStory() { m_icon->setVisible(!StoryDataManager::getInstance()->getIsStory()); }
+
 void EffectActionMove::start() {
+    hideFromStory();
     namespace act = engine::act;
     constexpr float kSparkEvery = 0.1f;
     const Curve way = curve();

@@ -9,7 +9,7 @@ public:
     static EffectActionMove* create(GameScene* scene, EffectKind kind, int amount, Point from);
 
     void start();
-    bool isLive() override { return age() || m_inFlight; }
+    bool isLive() override;
     Node* icon() const { return m_icon; }
 
 private:
@@ -18,6 +18,7 @@ private:
     };
     EffectActionMove(GameScene* scene, EffectKind kind) : EffectBase(scene, 5), m_kind(kind) {}
     Curve curve() const;
+    void hideFromStory();
     void addSpark();
     void finishAction();
 
