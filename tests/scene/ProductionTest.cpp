@@ -279,3 +279,49 @@ TEST_F(ProductionTest, EndsASaleEarlier) {
     EXPECT_EQ(player.getM_gold(), gold + 15 * RecipeManager::getInstance()->getItemByID(kRolls)->price);
     EXPECT_NE(stand->state(), SaleState::selling);
 }
+
+// Each roll that was baked, or came as a gift that was told, is in the bag, on the stand or sold.
+TEST_F(ProductionTest, AccountsForEachRoll) {
+    constexpr int kBatch = 10, kTakenBack = 4, kRounds = 5;
+    const int price = RecipeManager::getInstance()->getItemByID(kRolls)->price;
+    int owned = held();
+    const auto all = [this] { return held() + (stand->state() == SaleState::selling ? stand->getRemainCntForDB() : 0); };
+    for (int shown = 7; shown < 7 + kRounds; ++shown) {
+        SCOPED_TRACE(shown);
+        bake();
+        ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::firstHalf; }));
+        pass(31);
+        ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::ready; }));
+        KivoSendDataStand::callFuncRecipeTake(oven->getKeyForDB(), oven->getM_objectID(), 0, false);
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(all(), owned += kBatch);
+
+        stand->callRecipeDisplay(kRolls, 1, shown, false);
+        ASSERT_TRUE(until([this] { return stand->state() == SaleState::selling; }));
+        EXPECT_EQ(all(), owned);
+        KivoSendDataStand::callStandRecipeTake(stand->getKeyForDB(), stand->getM_objectID(), kTakenBack,
+                                               shown - kTakenBack);
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(all(), owned);
+
+        pass(stand->getSalePeriodForDB() + 1);
+        ASSERT_TRUE(until([this] { return stand->state() == SaleState::soldOut; }));
+        const int64_t gold = player.getM_gold();
+        SellingManager::getInstance()->collect_processStand(stand);
+        ASSERT_TRUE(until([this] { return stand->state() == SaleState::empty; }));
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(player.getM_gold() - gold, (shown - kTakenBack) * price);
+        EXPECT_EQ(all(), owned -= shown - kTakenBack);
+        EXPECT_EQ(server.player()->count(demo::goods, kRolls), owned);
+    }
+    for (const int level : {6, 7}) {
+        player.setM_level(level);
+        LevelUpManager::getInstance()->setM_bLevelUp(true);
+        ASSERT_TRUE(until([] { return read("OK") != nullptr; }));
+        EXPECT_TRUE(std::ranges::any_of(
+            texts(), [](const Label* one) { return one->text().find("Here is a roll") != std::string::npos; }));
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(all(), ++owned);
+        tap("OK");
+    }
+}
