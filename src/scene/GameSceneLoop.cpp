@@ -83,7 +83,7 @@ void addPasserbyByTimer(GameScene& floor) {
         floor.getM_charManager()->GetCharacterCount(npcPasserby) >= rules.m_outside_max + kMore)
         return;
     seconds = 0;
-    if (KivoMath::sharedMath()->randomWithMinMax(0, 100) < rules.m_outside_vehicle)
+    if (guestsCome() && KivoMath::sharedMath()->randomWithMinMax(0, 100) < rules.m_outside_vehicle)
         floor.AddPasserByRide();
     else
         floor.AddPasserByMove();
