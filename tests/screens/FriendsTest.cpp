@@ -17,8 +17,10 @@
 #include "screens/friends/UIFriendShop.h"
 #include "screens/gear/PopupEquipGet.h"
 #include "screens/hud/GameSceneUI.h"
+#include "server/KeptPlayer.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/guild/GuildDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -126,6 +128,19 @@ TEST_F(FriendsTest, BlanksAreNoName) {
         EXPECT_TRUE(read(answer));
     }
     EXPECT_EQ(server.asked("chknickname"), 0);
+}
+
+TEST_F(FriendsTest, ANewNameStandsWhereverTheOldOneDid) {
+    constexpr int64_t kLotte = 2006;
+    KivoSendDataSocial::callGusetBookSave(kLotte, 0, "Good rolls!");
+    ASSERT_TRUE(answered());
+    openPopup(new PopupChangeNickname)->element<engine::EditBox>("editBox")->setText("Juniper");
+    tap("OK");
+    tap("Yes");
+    const auto* guild = GuildDataManager::getInstance();
+    EXPECT_TRUE(until([&] { return guild->myUserData() && guild->myUserData()->userName == "Juniper"; }));
+    for (const auto& [part, kept] : demo::toKeep(*server.player()))
+        EXPECT_EQ(kept.find("Shopkeeper"), std::string::npos) << part;
 }
 
 TEST_F(FriendsTest, WhoeverHelpsLeavesSomethingOnce) {

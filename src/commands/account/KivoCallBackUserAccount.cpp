@@ -1,6 +1,7 @@
 // The answers about accounts and names.
 #include "commands/account/KivoCallBackUser.h"
 #include "commands/account/KivoSendDataUser.h"
+#include "commands/guild/KivoSendDataGuild.h"
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -21,6 +22,7 @@
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/guild/GuildDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -114,6 +116,7 @@ void KivoCallBackUser::callBackChangeNickname(CommonMap reply) {
     KivoSendDataItem::callGetInventoryItemList();
     InventoryItemDataManager::getInstance()->use(InventoryItemDataManager::kTicket, kRenameTicket);
     news::tell(InventoryUsed{});
+    if (GuildDataManager::getInstance()->IsJoinGuild()) KivoSendDataGuild::callMyGuildInfo({});  // it names its members
 }
 
 void KivoCallBackUser::callBackNewCharacMake(CommonMap reply) {
