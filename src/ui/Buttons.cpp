@@ -126,6 +126,11 @@ void cUIButton::paleWords(Node& node) {
     }
 }
 
+void showSteps(Node* minus, bool canFall, Node* plus, bool canRise) {
+    for (const auto& [button, isOn] : {std::pair{minus, canFall}, {plus, canRise}})
+        if (button) button->setColor(isOn ? engine::kWhite : kGrey);
+}
+
 cUIButtonAction* cUIButtonAction::createButton(const std::string& image, const std::string& text, int fontSize,
                                                Color color) {
     return make<cUIButtonAction>([&](cUIButtonAction* b) { b->initButton(image, text, fontSize, color); });

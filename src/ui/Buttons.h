@@ -41,6 +41,9 @@ private:
     std::vector<Words> m_paled;
 };
 
+// A counter's minus and plus look off where they change nothing. Either may be missing.
+void showSteps(Node* minus, bool canFall, Node* plus, bool canRise);
+
 // The usual button of layouts: it grows while it is pressed.
 class cUIButtonAction : public cUIButton {
 public:

@@ -28,6 +28,7 @@ PopupSlider::PopupSlider(FurnitureFuncStand& stand)
     const int left = stand.getRemainCntBySimulation();
     m_amount =
         addAmountPicker(this, 0, std::max(0, left == stand.getMakeCntForDB() ? left - 1 : left), part(0.5, 0.36));
+    m_amount->isFor(element<cUIButton>("btn_yes"));
 }
 
 void PopupSlider::createControl(UIResource* r) {

@@ -355,7 +355,8 @@ std::string PopupXmlTwoButton::giftLine(std::string_view key) const {
 
 void PopupXmlTwoButton::addGiftCount() {
     constexpr float kRepeat = 0.3f;
-    m_giftLabel = addText(element("bg_giftcount"), "0", part(0.5, 0.5), {.size = 14});
+    m_giftLabel = addText(element("bg_giftcount"), "", part(0.5, 0.5), {.size = 14});
+    giftCountControl(false, 0);
     every(kRepeat, {this, &PopupXmlTwoButton::holdButtons});
 }
 
@@ -379,8 +380,10 @@ int PopupXmlTwoButton::usefulGifts() const {
 void PopupXmlTwoButton::giftCountControl(bool up, int step) {
     constexpr int kMost = 99;
     const int held = KivoGameData::sharedData()->getM_npcGift();
-    m_gifts = up ? std::min({m_gifts + step, usefulGifts(), held, kMost}) : std::max(0, m_gifts - step);
+    const int most = std::min({usefulGifts(), held, kMost});
+    m_gifts = up ? std::min(m_gifts + step, most) : std::max(0, m_gifts - step);
     if (m_giftLabel) m_giftLabel->setText(std::to_string(m_gifts));
+    showSteps(m_minus, m_gifts > 0, m_plus, m_gifts < most);
 }
 
 // --- Who recommended the game?

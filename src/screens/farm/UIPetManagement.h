@@ -42,6 +42,7 @@ private:
     // --- Food (UIPetManagementFood.cpp)
     void createLevelupLayer();
     void showMeal();                   // what it costs, and how far the pet would come
+    void showChosen();                 // of each food, and which keys can change it
     void onBtnChange(size_t food, int by);
     void onBtnMaxLevel();
     void onBtnFeed();
@@ -66,6 +67,9 @@ private:
         int owned = 0, chosen = 0;
         Label* count = nullptr;        // on the page
     };
+
+    bool canGrow() const;
+    bool canChange(const Food& food, int by) const;
 
     const int m_firstPet;
     int m_tab = tabSkills;

@@ -93,11 +93,6 @@ int UIPetManagement::mealGold() const {
 void UIPetManagement::showMeal() {
     const UserPetData* shown = pet();
     if (!shown || !m_page) return;
-    for (const Food& food : m_foods) {
-        if (!food.count) continue;
-        food.count->setText(MakeStr("%d/%d", food.chosen, food.owned));
-        food.count->setTextColor(food.chosen < food.owned ? kEnough : kAll);
-    }
     const int added = mealExp(), gold = mealGold();
     int level = shown->level, exp = shown->exp + added;
     m_isFullGrown = false;
@@ -110,6 +105,7 @@ void UIPetManagement::showMeal() {
         exp -= row->levelExp;
         ++level;
     }
+    showChosen();
     if (!reached) return;
     level = reached->level;
     const int needed = reached->levelExp;
@@ -128,19 +124,42 @@ void UIPetManagement::showMeal() {
     if (auto* feed = element<cUIButton>("btn_feed")) feed->setLooksOff(added <= 0);
 }
 
-void UIPetManagement::onBtnChange(size_t place, int by) {
+void UIPetManagement::showChosen() {
+    bool canAdd = false;
+    for (int i = 0; i < static_cast<int>(m_foods.size()); ++i) {
+        const Food& food = m_foods[static_cast<size_t>(i)];
+        if (!food.row) continue;
+        if (food.count) {
+            food.count->setText(MakeStr("%d/%d", food.chosen, food.owned));
+            food.count->setTextColor(food.chosen < food.owned ? kEnough : kAll);
+        }
+        const bool canRise = canChange(food, 1);
+        showSteps(element(MakeStr("btn_min_%d", i)), canChange(food, -1), element(MakeStr("btn_pls_%d", i)), canRise);
+        canAdd = canAdd || canRise;
+    }
+    if (auto* fill = element<cUIButton>("max_level")) fill->setLooksOff(!canAdd);
+}
+
+bool UIPetManagement::canChange(const Food& food, int by) const {
+    const int chosen = food.chosen + by;
+    return chosen >= 0 && chosen <= food.owned && (by < 0 || canGrow());
+}
+
+bool UIPetManagement::canGrow() const {
     const UserPetData* shown = pet();
-    Food& food = m_foods[place];
-    const bool canGrow = shown && !m_isFullGrown && shown->level < pets().getMaxLevelByGrade(shown->grade);
-    if ((by > 0 && !canGrow) || food.chosen + by < 0 || food.chosen + by > food.owned) return;
-    food.chosen += by;
+    return shown && !m_isFullGrown && shown->level < pets().getMaxLevelByGrade(shown->grade);
+}
+
+void UIPetManagement::onBtnChange(size_t place, int by) {
+    if (!canChange(m_foods[place], by)) return;
+    m_foods[place].chosen += by;
     showMeal();
 }
 
 // The largest food first, as much as brings the pet to the last level of its grade.
 void UIPetManagement::onBtnMaxLevel() {
     const UserPetData* shown = pet();
-    if (!shown || m_isFullGrown || shown->level >= pets().getMaxLevelByGrade(shown->grade)) return;
+    if (!canGrow()) return;
     const int needed = pets().getExpGradeMaxLevel(shown->grade, shown->level, shown->kind) - shown->exp;
     for (Food& food : m_foods) food.chosen = 0;
     for (size_t i = m_foods.size(); i-- > 0;) {

@@ -13,6 +13,7 @@
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/UserPhotoManager.h"
@@ -57,6 +58,7 @@ void PopupProfileEdit::setAge(int age) {
     constexpr int kYoungest = 1, kOldest = 100;
     m_profile.age = std::clamp(age, kYoungest, kOldest);
     if (m_age) m_age->setText(std::to_string(m_profile.age));
+    showSteps(element("btn_minus"), m_profile.age > kYoungest, element("btn_plus"), m_profile.age < kOldest);
 }
 
 void PopupProfileEdit::setMale(bool isMale) {

@@ -8,6 +8,7 @@
 #include "screens/inventory/PopupItemInfo.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/AmountPicker.h"
+#include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -27,6 +28,7 @@ ItemSale::ItemSale(UIBasePopup& popup, const InventoryItemData& item, Callback<i
     addText(this, textOf("POPUP_SELL_ITEM", m_name), part(0.62, 0.74), {.size = 14, .maxWidth = 220});
     addText(this, textOf("POPUP_SELL_HELD", item.quantity), part(0.62, 0.64), {.size = 11});
     m_amount = addAmountPicker(this, 0, item.quantity, part(0.5, 0.47), {this, &ItemSale::showTotal});
+    m_amount->isFor(popup.element<cUIButton>("btn_ok"));
     addPicture(this, "UI_Resources_Q/Image_Common/icon_gold_1", part(0.4, 0.33));
     m_total = addText(this, "0", part(0.47, 0.33), {.size = 14, .anchor = {0, 0.5f}});
 }

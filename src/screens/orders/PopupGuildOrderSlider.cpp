@@ -8,6 +8,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "ui/Buttons.h"
 
 PopupGuildOrderSlider::PopupGuildOrderSlider(const GuildOrderSubMission& box)
     : CommonPopup(kYesNo, kWide), m_box(box.id), m_missing(box.info.required - box.delivered) {
@@ -22,6 +23,7 @@ PopupGuildOrderSlider::PopupGuildOrderSlider(const GuildOrderSubMission& box)
             part(0.6, 0.74));
     addText(this, textOf("GUILD_ORDER_HELD", Bag::getInstance()->getItemTotalCount(kind, item)), part(0.6, 0.66));
     m_amount = addAmountPicker(this, std::min(1, most), most, part(0.5, 0.47));
+    m_amount->isFor(element<cUIButton>("btn_ok"));
     m_yesCallback = {this, &PopupGuildOrderSlider::deliver};
 }
 

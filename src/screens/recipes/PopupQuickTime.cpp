@@ -111,6 +111,8 @@ void PopupQuickTime::choose(float value) {
     const float whole = std::clamp(std::ceil(value), 0.f, m_slider->most());
     m_chosen = static_cast<int>(whole);
     if (m_slider->value() != whole) m_slider->setValue(whole);
+    showSteps(element("btn_minus"), m_chosen > 0, element("btn_plus"), whole < m_slider->most());
+    if (auto* use = element<cUIButton>("btn_yes")) use->setLooksOff(m_chosen == 0);
     if (m_count) m_count->setText(textOf("POPUP_USE_QUICK_TIME", m_chosen));
     if (m_time) m_time->setText(savedTime(m_chosen));
 }
