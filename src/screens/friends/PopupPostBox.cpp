@@ -222,9 +222,10 @@ void PopupPostBox::createControl(UIResource* r) {
             addButton(r, textOf("POSTBOX_ALLRECEIVE"), {this, &PopupPostBox::askForAll}, 11);
             break;
         case hashStr("sp_count"):
-            m_count =
-                addText(createSprite("sp_count"), "", part(0.5, 0.5), {.size = 11, .color = {255, 243, 220, 255}});
-            addText(this, textOf("POSTBOX_NOTICE"), points(150, 25), {.size = 11, .anchor = {0, 0.5f}, .z = 1});
+            if (Sprite* plate = createSprite("sp_count")) {
+                m_count = addText(plate, "", part(0.5, 0.5), {.size = 11, .color = {255, 243, 220, 255}});
+                addText(plate, textOf("POSTBOX_NOTICE"), part(1.08, 0.5), {.size = 11, .anchor = {0, 0.5f}});
+            }
             break;
         default: createSprite(r->id.c_str());
     }
@@ -336,7 +337,7 @@ void PopupPostBox::removeMoviePostItem() {
 // It pops up in the middle, bounces, flies to the player's things and bursts.
 void PopupPostBox::addEffectMtrl(RewardType type, int index) {
     constexpr float kApart = 0.5f;
-    constexpr Point kTarget{80, 50};
+    constexpr Point kTarget{80, 50};              // the layout has a basket there
     if (type == RewardType::realTicket) RealTicketDataManager::getInstance()->setNeedToSyncRealTicket(true);
     const char* picture = flyingPicture(type);
     Sprite* icon = picture ? addPicture(this, picture, part(0.5, 0.5), {0.5f, 0.5f}, kFlyingZ) : nullptr;
