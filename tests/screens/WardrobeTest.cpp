@@ -77,32 +77,23 @@ TEST_F(WardrobeTest, ABoughtBlouseIsPaidWornAndKept) {
     EXPECT_EQ(mina->getM_kivoCharacter()->getClothesCore()[DressCharacter::indexTop], 305);
 }
 
-TEST_F(WardrobeTest, AHatThatIsTakenOffCanBeWornAgain) {
-    constexpr Point kBareHead{236, 193};  // it has a picture, but no words
+TEST_F(WardrobeTest, WhatIsTakenOffCostsNothingAndCanBeWornAgain) {
+    constexpr Point kNothing{236, 193};  // the tile has a picture, but no words
     enterShop();
-    openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
-    tap("Hats");
-    tap("120");
-    tap("Buy all");
-    tap("Buy");
-    ASSERT_TRUE(until([] { return read("Worn"); }));
-    engine::app().tap(kBareHead);
-    ASSERT_TRUE(until([this] { return clothes().empty(); }));
-    EXPECT_FALSE(read("Worn"));
-}
-
-TEST_F(WardrobeTest, GlassesCanBeTakenOff) {
-    enterShop();
-    openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
-    tap("Glasses");
-    for (const char* price : {"120", "10"}) {
-        tap(price);
+    for (const char* tab : {"Hats", "Glasses"}) {
+        openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
+        tap(tab);
+        tap("120");
         tap("Buy all");
         tap("Buy");
-        ASSERT_TRUE(until([] { return read("Worn"); }));
-        ASSERT_TRUE(answered());
+        ASSERT_TRUE(until([] { return read("Worn"); })) << tab;
+        const int64_t gold = KivoGameData::sharedData()->getM_gold();
+        engine::app().tap(kNothing);
+        ASSERT_TRUE(until([this] { return clothes().empty(); })) << tab;
+        EXPECT_FALSE(read("Worn")) << tab;
+        EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold) << tab;
+        findOnFloor<UIDressClerk>()->BackToGamePlay();
     }
-    EXPECT_TRUE(read("120")) << "they can be bought again";
 }
 
 TEST_F(WardrobeTest, ABlouseAndASkirtTakeThePlaceOfADress) {

@@ -112,8 +112,7 @@ const Garment kGarments[] = {
 };
 
 // In place of other clothes these show what the set has on.
-const std::pair<int, int> kWorkClothes[] = {{torsoKind, 310}, {torsoKind, 315}, {hipsKind, 310}, {hipsKind, 315},
-                                            {glassesKind, 310}, {glassesKind, 315}, {scarfKind, 310}, {scarfKind, 315}};
+const std::pair<int, int> kWorkClothes[] = {{torsoKind, 310}, {torsoKind, 315}, {hipsKind, 310}, {hipsKind, 315}};
 
 bool isShorts(const Garment& one) { return one.kind == hipsKind && !one.isSkirt; }
 
@@ -195,8 +194,7 @@ const Part icons([](Pack& pack) {
     };
     for (const auto& [kind, type] : kWorkClothes) {
         Canvas icon(kSize, kSize);
-        const bool isBare = kind == glassesKind || kind == scarfKind;  // nothing is worn there at work
-        drawIcon(icon, isBare ? "cross" : "apron", kSize / 2, kSize / 2, kSize - 12);
+        drawIcon(icon, "apron", kSize / 2, kSize / 2, kSize - 12);
         add(kind, type, icon);
     }
     for (const Garment& one : kGarments) {

@@ -42,14 +42,17 @@ std::pair<int64_t, int64_t> priceOf(const std::vector<CostumeData>& pieces) {
     return sum;
 }
 
-// Takes off hats and glasses: a piece of no type is none.
-std::vector<CostumeData> nothingOnTheHead(const CostumeData& chosen) {
+// Takes off what is worn there, all of it on the head: a piece of no type is none.
+std::vector<CostumeData> nothingInstead(const CostumeData& chosen) {
+    constexpr int kHead[] = {DressCharacter::CostumeIdxToParts[DressCharacter::indexHat],
+                             DressCharacter::CostumeIdxToParts[DressCharacter::indexGlasses]};
     CostumeData bare;
     bare.gender = chosen.gender;
     bare.gold = bare.cash = 0;
+    bare.part = chosen.part;
+    if (std::ranges::find(kHead, chosen.part) == std::end(kHead)) return {bare};
     std::vector<CostumeData> both(2, bare);
-    both[0].part = DressCharacter::CostumeIdxToParts[DressCharacter::indexHat];
-    both[1].part = DressCharacter::CostumeIdxToParts[DressCharacter::indexGlasses];
+    for (size_t i = 0; i < both.size(); ++i) both[i].part = kHead[i];
     return both;
 }
 
@@ -252,14 +255,14 @@ void UIDressClerk::onSelectShopDP(UIDressCharacterDP* cell) {
     setLabelCostGoldCash();
     if (piece.isPriced()) return;
     m_isFreeChange = true;
-    m_buyBucket = nothingOnTheHead(piece);
+    m_buyBucket = nothingInstead(piece);
     sendMsg_ChangeBuyCostume();
 }
 
 void UIDressClerk::onSelectInvenDP(UIDressCharacterDP* cell) {
     if (m_isAsking) return;
     const CostumeData& piece = cell->piece();
-    m_buyBucket = piece.isPriced() ? std::vector{piece} : nothingOnTheHead(piece);
+    m_buyBucket = piece.isPriced() ? std::vector{piece} : nothingInstead(piece);
     changeCostume(piece.part, piece.type);
     sendMsg_ChangeBuyCostume();
 }
