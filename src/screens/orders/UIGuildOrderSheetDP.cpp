@@ -91,9 +91,13 @@ void UIGuildOrderSheetDP::addWorker() {
     if (frame) {
         frame->setScale(0.6f);
         put(UserPhotoManager::getInstance()->getUserPhoto(member->memberNo, 39, true), frame, points(3, 5), {0, 0});
-        addText(
-            frame, member->userName, part(0.5, 0),
-            {.size = 11, .color = kWhite, .outline = 1, .outlineColor = kBlack, .maxWidth = 100, .anchor = {0.5f, 0}});
+        addText(frame, member->userName, part(0.5, 0),
+                {.size = 11,
+                 .color = kWhite,
+                 .outline = 1,
+                 .outlineColor = kBlack,
+                 .maxWidth = frame->size().width * 1.1f,
+                 .anchor = {0.5f, 0}});
     }
     if (isPacked() || m_box.info.deadline < 0) return;
     createSprite("icon_clock");

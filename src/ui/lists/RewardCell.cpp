@@ -78,7 +78,9 @@ Node* add(Node* parent, const Shown& what, Place place, float size) {
     if (!ground) return nullptr;
     KivoUtility::scaleToWidth(ground, size);
     addPicture(ground, what, part(0.5, 0.5), 44);
-    addText(ground, what.text, part(0.5, -0.16), {.size = 12, .maxWidth = ground->size().width});
+    constexpr float kWithGap = 1.25f;             // a long name takes some of the gap, and a second line
+    addText(ground, what.text, part(0.5, -0.02),
+            {.size = 12, .box = {ground->size().width * kWithGap, 0}, .anchor = {0.5f, 1}});
     return ground;
 }
 
