@@ -81,8 +81,12 @@ void hireHeroes(Player& player) {
     for (const int sprite : sprites)
         recruit(player, 10 * sprite + 1);
     for (const int spare : {211, 212, 222, 231, 241, 242, 22, 31, 41, 42, 43, 52, 61, 72, 91, 92}) piece(spare);
-    // One hero who can wake up, and gear that is ready for its next step.
-    (*findHero(player, recruit(player, 185)))[heroLevel] = 20;
+    // One hero who can wake up, two who miss two others for their fusion, and gear that is ready for its next step.
+    for (const auto& [npc, level] : {std::pair{185, 20}, {11, 10}, {21, 10}}) {
+        Value& one = *findHero(player, recruit(player, npc));
+        one[heroLevel] = level;
+        one[heroSkills] = skillsAt(level);
+    }
     constexpr int enchant = 2;
     for (const auto& [number, level] : {std::pair{44, 7}, {45, 15}, {46, 15}, {55, 0}, {65, 0}, {75, 0}})
         (*findRow(gear, numberOf(piece(number))))[enchant] = level;
