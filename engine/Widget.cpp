@@ -186,8 +186,12 @@ void Slider::setValue(float value) {
     m_telling = outer;
 }
 
+// Wherever the thumb can lie, a tap may call it.
 bool Slider::hit(Point world) const {
-    return Widget::hit(world) || (m_thumb && Rect({}, m_thumb->size()).contains(m_thumb->fromWorld(world)));
+    const Size thumb = m_thumb ? m_thumb->size() : Size{}, way{size().width + thumb.width,
+                                                               std::max(size().height, thumb.height)};
+    const Point corner{-thumb.width / 2, (size().height - way.height) / 2};
+    return Rect(corner, way).contains(fromWorld(world));
 }
 
 bool Slider::touchBegan(Touch& touch) {

@@ -151,6 +151,8 @@ TEST_F(WidgetTest, SlidersReadBackExactly) {
     press({{60, 100}, {101, 100}, {50, 100}});
     EXPECT_EQ(slider->value(), 1);
     EXPECT_EQ(filled->size().width, 0);
+    press({{154, 100}});
+    EXPECT_EQ(slider->value(), 7) << "beside the track, where half of the thumb can lie";
 
     slider->setRange(5, 5);
     press({{60, 100}, {101, 100}});
