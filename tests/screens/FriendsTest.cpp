@@ -155,17 +155,30 @@ TEST_F(FriendsTest, WhoeverHelpsLeavesSomethingOnce) {
 }
 
 TEST_F(FriendsTest, AVisitLeadsThereAndHome) {
-    openList();
-    tap("Malik");
-    ASSERT_TRUE(until([&] { return player.visitedFriendNumber == 2007 && !player.sceneChangePending; }));
-    ASSERT_TRUE(findOnFloor<UIFriendShop>());
-    EXPECT_TRUE(isVisiting());
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(server.asked("fvisit"), 1);
-    if (read("OK")) tap("OK");
-    tap(findOnFloor<UIFriendShop>()->element("btn_home"));
-    ASSERT_TRUE(until([&] { return !isVisiting() && !player.sceneChangePending; }));
-    EXPECT_FALSE(findOnFloor<UIFriendShop>());
+    constexpr int64_t kMalik = 2007;
+    const auto fromTheList = [this] {
+        openList();
+        tap("Malik");
+    };
+    const auto fromHisCard = [this] {
+        KivoSendDataSocial::callGetUserProfile(kMalik, KivoSendDataSocial::kCard);
+        ASSERT_TRUE(answered());
+        tap("Visit");
+    };
+    int visits = 0;
+    for (const std::function<void()>& leave : {std::function<void()>(fromTheList), {fromHisCard}}) {
+        leave();
+        ASSERT_TRUE(until([&] { return player.visitedFriendNumber == kMalik && !player.sceneChangePending; }));
+        ASSERT_TRUE(findOnFloor<UIFriendShop>());
+        EXPECT_TRUE(isVisiting());
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(server.asked("fvisit"), ++visits);
+        if (read("OK")) tap("OK");
+        tap(findOnFloor<UIFriendShop>()->element("btn_home"));
+        ASSERT_TRUE(until([&] { return !isVisiting() && !player.sceneChangePending; }));
+        EXPECT_FALSE(findOnFloor<UIFriendShop>());
+        ASSERT_TRUE(isFree());
+    }
 }
 
 TEST_F(FriendsTest, WhoWasHelpedWithAnOrderAsksNoMore) {

@@ -10,6 +10,7 @@
 #include "engine/Widget.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/Visit.h"
 #include "screens/friends/PopupProfileEdit.h"
 #include "screens/friends/PopupProfileGuestBookDP.h"
 #include "screens/friends/PopupProfilePhotoEdit.h"
@@ -25,9 +26,10 @@
 
 namespace {
 
-constexpr const char* kPages[2][8] = {
-    {"tabon_1", "tab_2", "balloon_intro_say", "btn_fallow", "btn_delete", "btn_photo", "btn_editinfo", "since"},
-    {"tabon_2", "tab_1", "balloon_text_box", "btn_write", "btn_secret", "btn_secretV", "", ""}};
+constexpr const char* kPages[2][9] = {
+    {"tabon_1", "tab_2", "balloon_intro_say", "btn_visit", "btn_fallow", "btn_delete", "btn_photo", "btn_editinfo",
+     "since"},
+    {"tabon_2", "tab_1", "balloon_text_box", "btn_write", "btn_secret", "btn_secretV", "", "", ""}};
 constexpr Color kPale{255, 243, 220, 255};
 
 std::string vipEndText(std::time_t end) {
@@ -123,6 +125,11 @@ bool PopupProfileGuestBook::createOnProfile(UIResource* r) {
                     {.size = 11});
             if (own && m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond())
                 addText(element("since"), vipEndText(m_profile.vipEnd), part(0.5, -0.32), {.size = 10});
+            break;
+        case hashStr("btn_visit"):
+            if (other && KivoGameData::sharedData()->visitedFriendNumber != m_profile.member)
+                addButton(r, textOf("GUILDUSERINFOLAYER_VISIT_BTN"),
+                          {this, [this] { visitIfWelcome(m_profile.member, m_profile.userId); }}, 11);
             break;
         case hashStr("btn_fallow"):
             if (!other) break;
