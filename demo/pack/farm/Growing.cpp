@@ -204,8 +204,11 @@ void drawBuoy(Canvas& c) {
 
 const Part pieces([](Pack& pack) {
     constexpr Ink kGrass[animals] = {ink::grass, ink::leaf, ink::mint};
-    for (int i = 0; i < trees; ++i)
-        addPiece(pack, std::to_string(44401 + i), 130, true, [&](Canvas& c) { drawTree(c, kFruits[i], 2); });
+    for (int i = 0; i < trees; ++i) {  // while pieces are moved about, a tree is neither ripe nor bare
+        const std::string number = std::to_string(44401 + i);
+        addPiece(pack, number, 130, false, [&](Canvas& c) { drawTree(c, kFruits[i], 1); });
+        addIcon(pack, number, 88, 130, [&](Canvas& c) { drawTree(c, kFruits[i], 2); });
+    }
     addPiece(pack, "44701", 90, true, [](Canvas& c) { drawBoat(c, true); });
     for (int i = 0; i < animals; ++i) {
         addPiece(pack, std::to_string(44601 + i), 90, true, [&](Canvas& c) { drawAnimal(c, kAnimals[i], 0); });
