@@ -75,6 +75,9 @@ void UIMapDungeonNode::showAttack() {
         m_progress->setMidpoint({0, 0.5f});
         put(m_progress.get(), m_time, part(0.5, 0.5));
         m_timeLabel = addText(m_time, "", part(0.5, 0.5), {.size = 10});
+        constexpr float kKnapsack = 40;  // its height, above the time
+        const Size time = m_time->size(), both{time.width, time.height + kKnapsack};
+        addTouchArea(m_time, both, {both.width / 2, both.height / 2});
     }
     m_left.run(this, WorldMapDataManager::getInstance()->getDungeonAttackData(m_dungeon.id).endTime,
                &UIMapDungeonNode::updateTime);
