@@ -251,6 +251,22 @@ TEST_F(ProductionTest, CollectsWhatACornerHasEarnedAndImprovesIt) {
     EXPECT_TRUE(until([=] { return corner->m_level == 2; }));
 }
 
+TEST_F(ProductionTest, PaysInTheWindowWhereTheSaleWasWatched) {
+    stand->callRecipeDisplay(kRolls, 1, 20, false);
+    ASSERT_TRUE(until([this] { return stand->state() == SaleState::selling; }));
+    ASSERT_TRUE(answered());
+    stand->selectFurniture();
+    ASSERT_TRUE(read("Take back"));
+    pass(stand->getSalePeriodForDB() + 1);
+    ASSERT_TRUE(until([this] { return read("Take it"); }));
+    EXPECT_FALSE(read("Take back"));
+    const int64_t gold = player.getM_gold();
+    tap("Take it");
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(stand->state(), SaleState::empty);
+    EXPECT_EQ(player.getM_gold(), gold + 20 * 12);
+}
+
 // What lies on a stand goes back into the bag, or is sold at once for gems; after the sale neither costs anything.
 TEST_F(ProductionTest, EndsASaleEarlier) {
     stand->callRecipeDisplay(kRolls, 1, 20, false);

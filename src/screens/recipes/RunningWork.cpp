@@ -39,19 +39,24 @@ int64_t RunningWork::secondsLeft() const {
     return std::max<int64_t>(0, end - KivoGameData::sharedData()->get_totalsecond());
 }
 
-void offerTaking(UIBasePopup& window, Place at, Furniture* piece) {
-    for (const char* id : {"btn_cash", "btn_time", "btn_discard"})
+void offerTaking(UIBasePopup& window, Place at, Callback<> take) {
+    for (const char* id : {"btn_cash", "btn_time", "btn_discard", "buyYes", "btn_out"})
         if (Node* button = window.elementIfAny(id)) button->setVisible(false);
-    const auto take = [&window, piece = Weak<Furniture>(piece)] {
-        window.BackToGamePlay();
-        const GameScene* floor = KivoUtility::getGameScenePtr();
-        if (!piece || !floor || !floor->getM_isGameSceneTouch()) return;
-        if (auto* worked = dynamic_cast<FurnitureFunc*>(piece.get()))
-            worked->checkState();  // the shop looks only now and then
-        floor->getM_isGameSceneTouch()->useFurniture(*piece);
-    };
     window.addPictureButton(&window, "UI_Resources_Q/Image_Recipe/btn_large_leaf", textOf("TAKE_FINISHED"), at,
-                            {&window, take});
+                            {&window, [&window, take = std::move(take)] {
+                                 window.BackToGamePlay();
+                                 take();
+                             }});
+}
+
+void offerTaking(UIBasePopup& window, Place at, Furniture* piece) {
+    offerTaking(window, at, {piece, [piece] {
+                                 const GameScene* floor = KivoUtility::getGameScenePtr();
+                                 if (!floor || !floor->getM_isGameSceneTouch()) return;
+                                 if (auto* worked = dynamic_cast<FurnitureFunc*>(piece))
+                                     worked->checkState();  // the shop looks only now and then
+                                 floor->getM_isGameSceneTouch()->useFurniture(*piece);
+                             }});
 }
 
 int finishPrice(int base, int forHalfHour, int64_t secondsLeft) {

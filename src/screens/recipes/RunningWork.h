@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <string>
 
+#include "core/Engine.h"
+
 class Furniture;
 class UIBasePopup;
 struct Place;
@@ -21,7 +23,9 @@ struct RunningWork {
     bool isSpecial = false;
 };
 
-// In a window of work that has just ended: one button, which takes what is ready, for those that would have ended it.
+// In a window of work or a sale that has just ended: one button, which takes what is ready, for those that would have
+// ended it. It closes the window.
+void offerTaking(UIBasePopup& window, Place at, Callback<> take);
 void offerTaking(UIBasePopup& window, Place at, Furniture* piece);
 
 // The cash that finishes it at once: more for each whole half hour left.
