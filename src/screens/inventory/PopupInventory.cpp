@@ -73,7 +73,7 @@ Reward rewardOf(const BoxFind& found) {
     switch (found.type) {
         case kCash: return {RewardKind::cash, found.value};
         case kMaterial: return {RewardKind::material, found.value, found.count};
-        case kGear: return {RewardKind::gear, found.value};
+        case kGear: return {RewardKind::gear, found.value, found.count};
         case kMercenary: return {RewardKind::mercenary, found.value};
         default: return {RewardKind::realTicket, found.value};
     }

@@ -24,6 +24,9 @@ struct Shown {
 Shown shown(const Reward& reward) {
     const int id = static_cast<int>(reward.value);
     const std::string amount = KivoUtility::getPriceString(reward.value);
+    const auto counted = [&](const std::string& name) {
+        return reward.count > 1 ? MakeStr("%s x%d", name.c_str(), reward.count) : name;
+    };
     switch (reward.kind) {
         case RewardKind::gold: return {.picture = "icon_gold_2", .text = amount};
         case RewardKind::cash: return {.picture = "icon_cash_2", .text = amount};
@@ -32,13 +35,14 @@ Shown shown(const Reward& reward) {
         case RewardKind::realTicket: return {.picture = "icon_ticket3", .text = textOf("REAL_TICKET_01")};
         case RewardKind::material:
             if (const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(id))
-                return {.folder = "/Icon_Resources/Rmtrl",
-                        .file = row->image,
-                        .text = reward.count > 1 ? MakeStr("%s x%d", row->name.c_str(), reward.count) : row->name};
+                return {.folder = "/Icon_Resources/Rmtrl", .file = row->image, .text = counted(row->name)};
             break;
         case RewardKind::gear:
             if (const _EquipmentData* row = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(id))
-                return {.folder = "/Icon_Resources/gear", .file = row->image, .text = row->name, .grade = row->rank};
+                return {.folder = "/Icon_Resources/gear",
+                        .file = row->image,
+                        .text = counted(row->name),
+                        .grade = row->rank};
             break;
         case RewardKind::mercenary:
             if (const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(id))
