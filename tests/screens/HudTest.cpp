@@ -171,9 +171,11 @@ TEST_F(HudTest, ShowsTimedBonusesUntilTheyEnd) {
         pass(5);
         EXPECT_EQ(hud->m_btnBuff[0]->childCount(), time == 0 ? 1 : 0);
         EXPECT_TRUE(hud->m_lbVipTime);
+        EXPECT_TRUE(hud->m_btnVip->isVisible());
         pass(5);
         EXPECT_EQ(hud->m_btnBuff[0]->childCount(), 0);
         EXPECT_FALSE(hud->m_lbVipTime);
+        EXPECT_FALSE(hud->m_btnBuff[0]->isVisible() || hud->m_btnVip->isVisible()) << "guests stand behind them";
     }
 }
 

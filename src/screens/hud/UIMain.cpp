@@ -108,7 +108,10 @@ Ptr<engine::Button> invisible(Ptr<engine::Button> made) {  // a place to tap
 
 Ptr<engine::Button> tapArea(UIResource* r, Point at) {
     Ptr<engine::Button> made = invisible(edgeButton(r, MainIconManager::topLeft, Notch::none, {}));
-    if (made) made->setAnchor(kCentre), made->setPosition(at);
+    if (!made) return made;
+    made->setAnchor(kCentre);
+    made->setPosition(at);
+    made->setSwallows(false);  // guests stand behind it
     return made;
 }
 

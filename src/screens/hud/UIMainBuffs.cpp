@@ -13,9 +13,19 @@
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/MadeInCode.h"
 
+namespace {
+
+// The buttons can't be seen themselves: without a picture they would only keep taps off the guests behind them.
+void clear(engine::Button& place) {
+    place.removeChildren();
+    place.setVisible(false);
+}
+
+}  // namespace
+
 void UIMain::updateBoostBuffIcon() {
     for (const auto& slot : m_btnBuff)
-        if (slot) slot->removeChildren();
+        if (slot) clear(*slot);
     m_nSelectedBuff = -1;
 
     const auto running = LaboratoryManager::getInstance()->getDoingResearchData();
@@ -30,6 +40,7 @@ void UIMain::updateBoostBuffIcon() {
         icon->setAnchor({0.5f, 0.5f});
         icon->setPosition(slot.width / 2, slot.height / 2);
         m_btnBuff[i]->add(icon);
+        m_btnBuff[i]->setVisible(true);
     }
 }
 
@@ -66,12 +77,13 @@ std::string vipTime() {
 
 void UIMain::updateVipIcon() {
     if (!m_btnVip) return;
-    m_btnVip->removeChildren();
+    clear(*m_btnVip);
     m_lbVipTime = nullptr;
     if (PackageItemDataManager::getInstance()->getVipRemainTime() <= 0) return;
 
     Sprite* icon = addPicture(m_btnVip, "UI_Resources_Q/Image_Common/btn_vip4.png", part(0.5, 0.5));
     if (!icon) return;
+    m_btnVip->setVisible(true);
     m_lbVipTime = addText(icon, vipTime(), points(icon->size().width / 2, -2),
                           {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = engine::kBlack,
                            .spacing = -2});
