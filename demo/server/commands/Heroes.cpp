@@ -151,11 +151,12 @@ int64_t drawHero(Call& call, int64_t box, bool isFirst) {
     };
     if (box == premiumBox) return one(premium);
     if (box == themeBox) return drawFromTheme(call);
+    constexpr int64_t lastUseful = 5;   // kind of sprite; the game has no limits to break yet
     const int64_t grade = isFirst ? 1 : drawGrade(call, box);
     std::vector<int64_t> all;
     for (const TableRow& row : call.tables.all("NPC_soldier"))
         if (row.number("grade") == grade && row.number("gacha") == 1 &&
-            row.number("kind") <= (!isFirst && grade == 1 ? 6 : 0))
+            row.number("kind") <= (!isFirst && grade == 1 ? lastUseful : 0))
             all.push_back(row.number("npc_id"));
     call.need(!all.empty());
     return one(all);

@@ -254,7 +254,8 @@ void MercenaryEquipmentLayer::equipAll() {
                                            [](const auto& a, const auto& b) { return a.data->rank < b.data->rank; });
         if (best != fitting.end()) pieces.emplace_back(type, best->serial);
     }
-    if (!pieces.empty()) KivoSendDataItem::callEquipGear(m_hero, pieces);
+    if (pieces.empty()) return tell(textOf("EQUIPMENT_NOTHING_TO_FILL"));
+    KivoSendDataItem::callEquipGear(m_hero, pieces);
 }
 
 void MercenaryEquipmentLayer::unequipAll() {
