@@ -241,6 +241,7 @@ TEST(Dungeons, OpenOneBehindTheOther) {
     EXPECT_TRUE(map.isPetGo(2));
     map.setRewardRecieved(1);
     EXPECT_EQ(map.getDungeonIconStatus(), 0);
+    EXPECT_FALSE(map.hasClearDungeon(0, 1));
 }
 
 TEST(Dungeons, OfTheDayAreOpenOnTheirDays) {

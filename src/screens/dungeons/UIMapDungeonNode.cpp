@@ -92,6 +92,7 @@ void UIMapDungeonNode::updateTime(int64_t left) {
     }
     for (const Ptr<Node>& node : {m_fight, m_time})
         if (node) node->setVisible(false);
+    if (!WorldMapDataManager::getInstance()->isRewardWaiting(m_dungeon.id)) return;
     if (Sprite* reward = addPicture(m_flag, "WorldMap/Image_fight/world_reward_icon", part(0.5, 1), {0.5f, 0}))
         addTouchArea(reward, reward->size(), {reward->size().width / 2, reward->size().height / 2});
 }

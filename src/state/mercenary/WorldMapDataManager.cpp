@@ -202,8 +202,12 @@ bool WorldMapDataManager::hasAttackDungeon(int stage, int difficulty) const {
 
 bool WorldMapDataManager::hasClearDungeon(int stage, int difficulty) const {
     const auto found = getDungeonDatas(stage, difficulty);
-    return std::any_of(found.begin(), found.end(),
-                       [this](const DungeonData* one) { return isOver(getDungeonAttackData(one->id).endTime); });
+    return std::any_of(found.begin(), found.end(), [this](const DungeonData* one) { return isRewardWaiting(one->id); });
+}
+
+bool WorldMapDataManager::isRewardWaiting(int dungeon) const {
+    const _DungeonAttackData attack = getDungeonAttackData(dungeon);
+    return isOver(attack.endTime) && !attack.isRewardReceived;
 }
 
 bool WorldMapDataManager::isPetGo(int pet) const {
@@ -228,9 +232,8 @@ void WorldMapDataManager::setSuccessable(int dungeon, bool won) {
 }
 
 int WorldMapDataManager::getDungeonIconStatus() const {
-    return std::any_of(m_attacks.begin(), m_attacks.end(), [](const auto& one) {
-        return isOver(one.second.endTime) && !one.second.isRewardReceived;
-    });
+    return std::any_of(m_attacks.begin(), m_attacks.end(),
+                       [this](const auto& one) { return isRewardWaiting(one.first); });
 }
 
 void WorldMapDataManager::dungeonAttackEndProcess() {

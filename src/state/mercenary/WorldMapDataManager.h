@@ -89,7 +89,8 @@ public:
     _DungeonAttackData getDungeonAttackData(int dungeon) const;
     bool isDungeonAttackProgress(int dungeon) const { return m_attacks.contains(dungeon); }
     bool hasAttackDungeon(int stage, int difficulty) const;
-    bool hasClearDungeon(int stage, int difficulty) const;  // one whose time is over
+    bool hasClearDungeon(int stage, int difficulty) const;  // one whose reward waits
+    bool isRewardWaiting(int dungeon) const;                // the time there is over
     bool isCanGo(int stage) const { return !hasAttackDungeon(stage, 0); }
     bool isPetGo(int pet) const;
     void setRewardRecieved(int dungeon);
