@@ -155,6 +155,7 @@ void PopupDoubleSlider::onBtnRegist() {
 
 void PopupDoubleSlider::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->setObject(GuideTutorial::KioskStep::hearAboutPrice, {GuideTutorial::boxOf(m_count)});
     tutorial->setObject(GuideTutorial::KioskStep::offerGoods,
                         {GuideTutorial::boxOf(element("btn_reg2")), {this, &PopupDoubleSlider::onBtnRegist}});
     tutorial->resume();
