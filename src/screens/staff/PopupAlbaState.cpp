@@ -183,7 +183,7 @@ void PopupAlbaState::addFriend(Node* panel) {
     Sprite* frame = addPicture(panel, "UI_Resources_Q/Image_Friend/pn_photo1.png", halved(116, 323.5));
     if (!one)
         return void(addText(panel, textOf("POPUP_ALBA_GET_ITEM"), halved(116, 157.5),
-                            {.size = 9, .color = kTan, .box = {100, 0}}));
+                            {.size = 9, .color = kDark, .box = {100, 0}}));
     put(UserPhotoManager::getInstance()->getUserPhoto(one->workerNo, 70, false), frame, part(0.5, 0.55));
     addText(frame, one->workerText, part(0.5, 0.12),
             {.size = 14, .color = kWhite, .outline = 1, .maxWidth = 90, .z = 100});
