@@ -11,6 +11,8 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketNewsDataManager.h"
+#include "tests/ui/Shown.h"
+#include "ui/AmountPicker.h"
 
 class StallTest : public DemoGame {
 protected:
@@ -28,14 +30,17 @@ protected:
     KivoGameData& player = *KivoGameData::sharedData();
 };
 
-TEST_F(StallTest, SellsRollsToWhoeverWalksBy) {
+TEST_F(StallTest, SellsRollsToWhoeverWalksByTheCheapOnesFirst) {
     const int before = held();
     openStall(KivoSendDataMarket::kOwn);
-    tap("Sell here");
-    tap("x100");  // the rolls in the bag
-    tap("Sell");
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(held(), before - 1);
+    for (const auto& [rolls, price] : {std::pair{"x100", 0}, {"x99", 1'000'000}}) {  // the lowest and the highest
+        tap("Sell here");
+        tap(rolls);
+        shown<AmountPicker>(findOnFloor<PopupDoubleSlider>()).back()->setValue(price);
+        tap("Sell");
+        ASSERT_TRUE(answered());
+    }
+    EXPECT_EQ(held(), before - 2);
     const int price = MarketItemDataManager::getInstance()->getMarketList().front().price;
     ASSERT_GT(price, 0);
 
@@ -50,6 +55,11 @@ TEST_F(StallTest, SellsRollsToWhoeverWalksBy) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + price);
     EXPECT_FALSE(read("Sold"));
+    findOnFloor<UIKiosk>()->BackToGamePlay();
+    frames(2);
+    server.advance(30 * 60);
+    openStall(KivoSendDataMarket::kOwn);
+    EXPECT_TRUE(until([] { return read("Sold"); }));
 }
 
 TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {

@@ -12,7 +12,7 @@ enum OfferColumn {
     offerKey, offerKind, offerItem, offerCount, offerPrice, offerBuyer, offerAdvert, offerAdvertTime, offerSlot,
     offerBuyerMember, offerBuyerPhoto, offerPin, offerSince,
 };
-constexpr int64_t secondsUntilSold = 10 * 60, secondsUntilSoldByAdvert = 3 * 60;
+constexpr int64_t secondsUntilSold = 10 * 60, secondsUntilSoldByAdvert = 3 * 60;   // at the lowest price
 constexpr int64_t offersADay = 20;
 constexpr int64_t kKeys = 1000;   // of a neighbour's offers: his number, and that of the goods
 // An advert stands for an hour. The game lets the next one begin when no more than so much of it is left.
@@ -26,10 +26,29 @@ Value& offers(Player& player) {
     return offers;
 }
 
+struct Prices {
+    int64_t least, most;
+};
+Prices pricesOf(Call& call, int64_t kind, int64_t item) {
+    const TableRow& row = kind == goods          ? call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}})
+                          : kind == specialGoods ? call.needRow("SpecialRecipe", {{"No", item}, {"lv", 1}})
+                                                 : call.needRow("recipe_mtrl", {{"mtrlNum", item}});
+    return {row.number("trade_min_cost"), row.number("trade_max_cost", 2 * row.number("Price"))};
+}
+
+// The highest price takes four times as long as the lowest.
+int64_t secondsToWait(Call& call, const Value& offer) {
+    constexpr int64_t longer = 3;
+    const int64_t shortest = offer[offerAdvert] == 1 ? secondsUntilSoldByAdvert : secondsUntilSold;
+    const Prices prices = pricesOf(call, numberOf(offer[offerKind]), numberOf(offer[offerItem]));
+    const int64_t above = std::max<int64_t>(0, numberOf(offer[offerPrice]) - prices.least);
+    return shortest + longer * shortest * above / std::max<int64_t>(1, prices.most - prices.least);
+}
+
 // Whoever walks by buys what has stood there for some time, unless it is kept for somebody who knows a number.
 void sellToNeighbours(Call& call) {
     for (Value& offer : offers(call.player)) {
-        const int64_t wait = offer[offerAdvert] == 1 ? secondsUntilSoldByAdvert : secondsUntilSold;
+        const int64_t wait = secondsToWait(call, offer);
         if (offer[offerBuyer] != 0 || numberOf(offer[offerPin]) > 0 || numberOf(offer[offerSince]) + wait > call.now)
             continue;
         const Neighbour& buyer = passerBy(numberOf(offer[offerKey]), numberOf(offer[offerSince]) + wait);
@@ -118,13 +137,6 @@ Value show(Call& call) {
     return stall(call);
 }
 
-int64_t dearest(Call& call, int64_t kind, int64_t item) {
-    const TableRow& row = kind == goods          ? call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}})
-                          : kind == specialGoods ? call.needRow("SpecialRecipe", {{"No", item}, {"lv", 1}})
-                                                 : call.needRow("recipe_mtrl", {{"mtrlNum", item}});
-    return row.number("trade_max_cost", 2 * row.number("Price"));
-}
-
 // The next one needs some patience, or a gem that was paid before.
 void advertise(Call& call) {
     Value& paid = call.player.more["stall"]["advert"];
@@ -136,7 +148,7 @@ void advertise(Call& call) {
 
 Value offer(Call& call) {
     const int64_t kind = call.number(1), item = call.number(2), count = call.number(3), price = call.number(4);
-    call.need(count > 0 && price > 0 && price <= dearest(call, kind, item) && numberOf(offersLeft(call)) > 0);
+    call.need(count > 0 && price > 0 && price <= pricesOf(call, kind, item).most && numberOf(offersLeft(call)) > 0);
     for (const Value& other : offers(call.player)) call.need(other[offerSlot] != call.number(6));
     if (call.number(5)) advertise(call);
     call.use(bagType(kind), item, count);
