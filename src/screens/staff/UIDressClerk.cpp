@@ -220,6 +220,7 @@ void UIDressClerk::setLabelCostGoldCash() {
     const auto [gold, cash] = getCostGoldCashBucketCostume();
     if (m_gold) m_gold->setText(KivoUtility::getPriceString(gold));
     if (m_cash) m_cash->setText(KivoUtility::getPriceString(cash));
+    if (auto* buy = element<cUIButton>("btn_save")) buy->setLooksOff(gold == 0 && cash == 0);
 }
 
 void UIDressClerk::GaugingWithPopul() {
