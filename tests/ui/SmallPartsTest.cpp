@@ -29,6 +29,10 @@ TEST_F(SmallPartsTest, AChoiceChangesPlacesWithTheOneThatWasTaken) {
     tap(0);
     tap(2);
     EXPECT_EQ(taken, "A");
+    tap(0);
+    engine::app().tap({20, 20});
+    EXPECT_FALSE(sort->isListVisible()) << "a tap elsewhere closes it";
+    EXPECT_EQ(taken, "A");
 }
 
 TEST_F(SmallPartsTest, ALineGrowsWithItsPieces) {

@@ -44,8 +44,16 @@ SortButton* SortButton::show(Node* parent, int z) {
         button->title()->setMaxWidth(room);
     }
     setlistVisible(false);
+    // Asked before all others, so that a touch anywhere else closes the list and does there what it would do anyway.
+    setTouchHandler({.began = {this, &SortButton::closeBesides}, .swallows = false, .priority = -1});
     parent->add(this, z);
     return this;
+}
+
+bool SortButton::closeBesides(Touch& touch) {
+    const auto isTouched = [&touch](const auto& button) { return touch.isOver(*button); };
+    if (m_isListVisible && std::ranges::none_of(m_buttons, isTouched)) setlistVisible(false);
+    return false;
 }
 
 void SortButton::setlistVisible(bool visible) {

@@ -1,4 +1,4 @@
-// A chooser: the upper button shows the choice, and a touch opens the others below it.
+// A chooser: the upper button shows the choice, and a touch opens the others below it. One elsewhere closes them again.
 //
 //     auto* sort = make<SortButton>();
 //     sort->addButton({this, &UIList::byLevel}, textOf("BY_LEVEL"));
@@ -31,6 +31,7 @@ private:
         std::string title;
     };
     void clicked(size_t index);
+    bool closeBesides(Touch& touch);
     void toFront(size_t index);
 
     std::vector<Choice> m_choices;          // they change places when one is taken
