@@ -1,6 +1,7 @@
 // The order boards, used as the player does.
 #include <algorithm>
 
+#include "data/orders/FournitureSelectDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "scene/DemoGame.h"
@@ -171,6 +172,8 @@ TEST_F(OrderBoardsTest, AnOrderShowsHowHardItIsAndWhatItBrings) {
     const Texture* sign = board->element<Sprite>("diff_easy")->texture();
     EXPECT_TRUE(sign->path().ends_with("level_hard.png")) << sign->path();
     EXPECT_TRUE(explains("pn_reward_help2"));
+    EXPECT_EQ(FournitureSelectDataManager::getInstance()->getRewardBoxIdList(Mission::kHard).size(), 2)
+        << "both presents that it shows";
 }
 
 TEST_F(OrderBoardsTest, ThePlayerChoosesHowAnEventGoesOn) {
