@@ -239,9 +239,11 @@ TEST(Dungeons, OpenOneBehindTheOther) {
     EXPECT_TRUE(map.hasClearDungeon(0, 1));
     EXPECT_FALSE(map.hasClearDungeon(0, 2));
     EXPECT_TRUE(map.isPetGo(2));
+    EXPECT_TRUE(map.isAtChest(4));
     map.setRewardRecieved(1);
     EXPECT_EQ(map.getDungeonIconStatus(), 0);
     EXPECT_FALSE(map.hasClearDungeon(0, 1));
+    EXPECT_FALSE(map.isAtChest(4));
 }
 
 TEST(Dungeons, OfTheDayAreOpenOnTheirDays) {

@@ -111,8 +111,8 @@ void FoodScreen::showPrice(int64_t gold, const std::string& caption, bool isRead
     if (!m_button) return;
     m_price->removeChildren();
     m_price->setSize(m_button->size());
-    addText(m_price, caption, part(0.5, 0.72), {.size = 14, .maxWidth = 130});
-    addCost(m_price, {Currency::gold, gold}, part(0.5, 0.34), {.size = 12});
+    addText(m_price, caption, part(0.5, gold > 0 ? 0.72 : 0.54), {.size = 14, .maxWidth = 130});
+    if (gold > 0) addCost(m_price, {Currency::gold, gold}, part(0.5, 0.34), {.size = 12});
     m_button->setLooksOff(!isReady);
 }
 

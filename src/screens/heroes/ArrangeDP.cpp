@@ -67,7 +67,9 @@ void ArrangeDP::createControl(UIResource* r) {
             if (now == kAsked)
                 addButton(r, textOf("SCRIPT_ORDER_ACCEPT"),
                           {this, [this] {
-                               if (hero()->isWorking) return tell(textOf("RENTAL_NOT_HOME", hero()->nickname));
+                               const bool waits = WorldMapDataManager::getInstance()->isAtChest(hero()->localIndex);
+                               if (hero()->isWorking)
+                                   return tell(textOf(waits ? "RENTAL_AT_CHEST" : "RENTAL_NOT_HOME", hero()->nickname));
                                answer(&KivoSendDataMercenary::sendDataMercenaryRantalAccept);
                            }}, 11);
             break;
@@ -137,7 +139,8 @@ void ArrangeDP::showGuest() {
 
 // The time of a request, or of his stay with a friend, ends with his return.
 void ArrangeDP::timeTick(int64_t left) {
-    if (m_time) m_time->setText(KivoUtility::clockText(left));
+    const bool waits = left < 1 && WorldMapDataManager::getInstance()->isAtChest(hero()->localIndex);
+    if (m_time) m_time->setText(waits ? textOf("HERO_AT_CHEST") : KivoUtility::clockText(left));
     if (left > 0) return;
     m_left.stop();
     if (state() == kWorks)  // the answer brings him home

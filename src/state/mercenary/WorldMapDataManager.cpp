@@ -210,6 +210,12 @@ bool WorldMapDataManager::isRewardWaiting(int dungeon) const {
     return isOver(attack.endTime) && !attack.isRewardReceived;
 }
 
+bool WorldMapDataManager::isAtChest(int hero) const {
+    return std::any_of(m_attacks.begin(), m_attacks.end(), [&](const auto& one) {
+        return isRewardWaiting(one.first) && std::ranges::find(one.second.deck, hero) != one.second.deck.end();
+    });
+}
+
 bool WorldMapDataManager::isPetGo(int pet) const {
     return pet != -1 &&
            std::any_of(m_attacks.begin(), m_attacks.end(), [=](const auto& one) { return one.second.pet == pet; });

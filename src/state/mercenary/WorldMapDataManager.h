@@ -91,6 +91,7 @@ public:
     bool hasAttackDungeon(int stage, int difficulty) const;
     bool hasClearDungeon(int stage, int difficulty) const;  // one whose reward waits
     bool isRewardWaiting(int dungeon) const;                // the time there is over
+    bool isAtChest(int hero) const;                         // his way is over, and nobody has opened it yet
     bool isCanGo(int stage) const { return !hasAttackDungeon(stage, 0); }
     bool isPetGo(int pet) const;
     void setRewardRecieved(int dungeon);

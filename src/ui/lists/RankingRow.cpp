@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "state/RWSocialUserData.h"
 #include "state/guild/GuildDataManager.h"
 #include "ui/UserPhotoManager.h"
 
@@ -14,7 +15,8 @@ void RankingRow::createControl(UIResource* r) {
         if (createSprite(r->id.c_str(), isHis) && isHis) m_hasMedal = true;
         return;
     }
-    Sprite* picture = createSprite(r->id.c_str());
+    const bool isOwn = !m_look.isOfGuilds && m_member == RWSocialUserData::ownMember();
+    Sprite* picture = createSprite(r->id.c_str(), r->id != "own" || isOwn);
     if (picture && r->id == m_look.photo) addFace(picture);
 }
 

@@ -5,7 +5,8 @@
 //         return new RankingRow(kLook, one.rank, one.memberNo, {{one.name, points(97, 22), {.anchor = {0, 0.5f}}}});
 //     });
 //
-// The layout may have a frame for the photo, and medals "rank1" to "rank3". Whose medal there is gets no number.
+// The layout may have a frame for the photo, medals "rank1" to "rank3", and "own", which is shown on the player's own
+// line. Whose medal there is gets no number.
 #pragma once
 
 #include <cstdint>
