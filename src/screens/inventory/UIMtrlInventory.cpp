@@ -376,7 +376,7 @@ void UIMtrlInventory::onBtnSellItem() {
     int64_t price = 0;
     for (int i = 0; const int key : m_chosen) {
         price += m_tab == kItems ? bag->getTotalSellCost(key) : gear->getEquipmentSellCost(key);
-        const Place place = part(0.14 + 0.18 * (i % kInLine), i < kInLine ? 0.8 : 0.58);
+        const Place place = part(0.14 + 0.18 * (i % kInLine), i < kInLine ? 0.82 : 0.565);
         const InventoryItemData* item = m_tab == kItems ? bag->getInventoryItemByKey(key) : nullptr;
         const _UserEquipmentData* piece = m_tab == kGear ? gear->getMyEquipmentData(key) : nullptr;
         if (item)
@@ -385,7 +385,7 @@ void UIMtrlInventory::onBtnSellItem() {
         if (piece) addReward(question, {RewardKind::gear, piece->data->id}, place, kSize);
         ++i;
     }
-    addText(question, textOf("POPUP_INVEN_MULTI_SELL_07", KivoUtility::getPriceString(price)), part(0.5, 0.36),
+    addText(question, textOf("POPUP_INVEN_MULTI_SELL_07", KivoUtility::getPriceString(price)), part(0.5, 0.35),
             {.size = 14, .maxWidth = 320});
     question->m_yesCallback = {this, [this](CommonPopup* answered) {
                                    const std::vector<int> keys = m_chosen;
