@@ -177,6 +177,9 @@ void GameScene::startPlaying() {
     player.sceneSeconds[0] = 0;
     player.setTrainingCreateMode();  // whoever trains has been at it all along
     m_gameState = kPlaying;
+    constexpr Crowd kMorning{.guests = 3, .passersby = 4};  // the town was up before the player
+    m_sentAway = kMorning;
+    addPlayersInShop();
 }
 
 // --- Playing
@@ -284,8 +287,8 @@ void GameScene::addCustomer(int floor) {
 // Guests go round among the stands, and the others along as much of the street as the window shows.
 void GameScene::addPlayersInShop() {
     const Crowd crowd = std::exchange(m_sentAway, {});
-    if (isVisiting() || m_gameState != kPlaying || !guestsCome()) return;
-    for (int i = 0; i < crowd.guests; ++i) addGuestInside();
+    if (isVisiting() || m_gameState != kPlaying) return;
+    for (int i = 0; guestsCome() && i < crowd.guests; ++i) addGuestInside();
     const Rect window{0, 0, size().width, size().height};
     std::vector<IntPoint> street = pavement();
     std::erase_if(street, [&](IntPoint cell) {

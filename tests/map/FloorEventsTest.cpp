@@ -60,6 +60,8 @@ TEST_F(FloorEventsTest, RidersWaitInTheirPlacesUntilTheyAreSentOff) {
 }
 
 TEST_F(FloorEventsTest, GuestsFightInPairsAndAreThemselvesAgain) {
+    for (const GCharacter* early : all(npcGuest)) floor->deletePlayer(early->getM_charIndex());
+    floor->characterDelete();
     std::vector<GCharacter*> guests;
     for (const IntPoint cell : {IntPoint{23, 58}, IntPoint{24, 60}, IntPoint{25, 62}})
         guests.push_back(people->getM_character(floor->addPlayer(npcGuest, cell.x, cell.y, 0, 0, jobAny, 0, false)));
