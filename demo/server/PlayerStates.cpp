@@ -54,7 +54,7 @@ struct Hero {
 };
 constexpr Hero heroes[]{{1, 3, 24, 3, true},  {2, 3, 20, 2, true},   {8, 3, 22, 3, true},
                         {11, 4, 18, 2, true}, {15, 2, 12, 0, false}, {17, 4, 9, 0, false},
-                        {5, 1, 5, 0, false},  {10, 2, 1, 0, false},  {6, 1, 1, 0, false}};
+                        {5, 1, 6, 0, false},  {10, 2, 1, 0, false},  {6, 1, 1, 0, false}};
 constexpr int sprites[]{31, 31, 31, 32, 33, 34, 35, 36};
 
 void hireHeroes(Player& player) {

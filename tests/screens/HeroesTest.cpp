@@ -156,6 +156,15 @@ TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
     const size_t before = heroes().getInvenList().size();
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getInvenList().size(), before) << "nobody is in yet";
+
+    demo::Value& pot = server.player()->more["fusion"][std::to_string(recipe.number)];
+    for (Json::ArrayIndex i = 0; i < 4; ++i) pot[i] = recipe.needs[i].npcId;
+    KivoSendDataMercenary::sendDataMercMixList();
+    ASSERT_TRUE(answered());
+    tap("Fuse");
+    ASSERT_TRUE(until([] { return findOnFloor<GachaAnimation>(Tag::named); })) << "everybody wants to see who has come";
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(heroes().getInvenList().size(), before + 1);
 }
 
 TEST_F(HeroesTest, TheMentorTeachesToFindThemAndToGiveThemAPlace) {

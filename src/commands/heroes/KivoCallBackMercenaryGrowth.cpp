@@ -208,7 +208,10 @@ void KivoCallBackMercenary::callBackMercMix(CommonMap reply) {
     }
     const Row asked = reply->asked();
     if (asked.size() == kPutIn) heroes().FireMercenary(asked.integer(kHero, -1));
-    if (asked.size() == kPutIn - 1) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+    const bool isFused = asked.size() == kPutIn - 1;
+    if (isFused) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
     KivoCallBack::updateUserData(reply);
     news::tell(HeroesChanged{});
+    for (const MercMixInfo& one : fusions->getList())
+        if (isFused && one.number == asked.integer(kRecipe)) news::tell(HeroFused{one.result});
 }

@@ -13,6 +13,7 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/growth/PopupMixReg.h"
 #include "screens/growth/UIMercenaryMixInfo.h"
+#include "screens/heroes/GachaAnimation.h"
 #include "screens/heroes/HeroCard.h"
 #include "screens/heroes/UIMercenary.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -54,6 +55,10 @@ MercenaryMix::MercenaryMix(UIMercenary& hub) : m_hub(hub) {
     setSelectedMercID(recipes.empty() ? -1 : recipes.front().result);
     KivoSendDataMercenary::sendDataMercMixList();
     news::hear<HeroesChanged>({this, [this] { setSelectedMercID(m_target); }});
+    news::hear<HeroFused>({this, [](const HeroFused& one) {
+                               if (const sMERCENARY* hero = rowOf(one.npcId))
+                                   openPopup(new GachaAnimation({*hero}), {.tag = Tag::named});
+                           }});
 }
 
 void MercenaryMix::setDPList() {

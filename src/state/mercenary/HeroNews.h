@@ -31,6 +31,7 @@ struct HeroHubWanted { int tab; };                // UIMercenary's
 
 // --- Growing
 struct HeroFed { int hero; };
+struct HeroFused { int npcId; };                  // who has come of a fusion
 struct HeroRisen { int hero; };                   // to another grade
 struct HeroSkillsRaised {
     int hero;
