@@ -3,6 +3,8 @@
 #include "core/Json.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
+#include "data/Player.h"
+#include "data/quests/QuestKind.h"
 #include "map/effects/UIArrowAni.h"
 #include "scene/DemoGame.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
@@ -76,6 +78,20 @@ TEST_F(QuestsTest, AreOpenedAndRewardedWithTheFinger) {
     tap(findOnFloor<PopupXmlOneButton>(Tag::popup)->element("btn_confirm"));
     EXPECT_TRUE(until([this] { return main().quest->s_story_num == 8 && main().state == lineRuns; }));
     EXPECT_EQ(UIBasePopup::popupCount, 0);
+}
+
+// "Set up a third stand": who has two lacks one.
+TEST_F(QuestsTest, ShowWhatStandsInTheShopAlready) {
+    constexpr int kBreadStand = 22006;
+    QuestObjective wish;
+    wish.kind = questManyFurniture;
+    wish.target = kBreadStand;
+    const int standing = ::player::standing(kBreadStand);
+    ASSERT_GT(standing, 0);
+    wish.goal = standing + 1;
+    EXPECT_EQ(QuestBook::shownProgress(wish), standing);
+    wish.kind = questMake;
+    EXPECT_EQ(QuestBook::shownProgress(wish), 0);
 }
 
 TEST_F(QuestsTest, TakeBackWhatTheServerRefuses) {

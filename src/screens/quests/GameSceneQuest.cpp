@@ -132,7 +132,7 @@ void GameSceneQuest::showObjective(int objective) {
     const QuestObjective& asked = quest()->objectives[static_cast<size_t>(objective)];
     Row& row = m_rows[static_cast<size_t>(objective)];
     if (!asked.isThere()) return;
-    const std::string progress = KivoUtility::progressText(asked.progress, asked.goal);
+    const std::string progress = KivoUtility::progressText(QuestBook::shownProgress(asked), asked.goal);
     if (row.progress) {
         row.progress->setText(progress);
     } else {

@@ -81,8 +81,8 @@ void UIMenuQuest::showProgress() {
         if (!objective.isThere()) continue;
         addText(m_balloon, objective.title, points(12, y),
                 {.size = 9, .color = kBrown, .maxWidth = 98, .anchor = {0, 0.5f}});
-        addText(m_balloon, "(" + KivoUtility::progressText(objective.progress, objective.goal) + ")", points(128, y),
-                {.size = 9, .color = kBrown});
+        const std::string progress = KivoUtility::progressText(QuestBook::shownProgress(objective), objective.goal);
+        addText(m_balloon, "(" + progress + ")", points(128, y), {.size = 9, .color = kBrown});
         y -= 11;
     }
     showFor(m_balloon, kSeconds);

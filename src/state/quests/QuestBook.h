@@ -71,6 +71,7 @@ public:
     // So much more of it is done. Kinds are the numbers that quest tables have for it.
     void Change_Quest_Value(int kind, int target, int amount);
     bool ReComputeQuest(int number);                 // counts what the shop already has; whether that did it
+    static int shownProgress(const QuestObjective& objective);  // with the furniture that stands there already
     bool Update_Quest_Cash(int number, int objective);   // finishes objective 1 or 2 for cash
     bool IsQuestOK(int number) const;                // all is done
     bool IsQuest(int number) const;                  // there is something left to do

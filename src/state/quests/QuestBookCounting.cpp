@@ -98,6 +98,13 @@ void QuestBook::Change_Quest_Value(int kind, int target, int amount) {
     countForMissions(kind, target, amount);
 }
 
+// Furniture that stood there before counts only once there is enough of it. But whoever is asked for a third piece reads
+// that he has two.
+int QuestBook::shownProgress(const QuestObjective& objective) {
+    if (objective.kind != questManyFurniture || objective.isDone()) return objective.progress;
+    return std::clamp(player::standing(objective.target), objective.progress, objective.goal);
+}
+
 bool QuestBook::ReComputeQuest(int number) {
     QuestData* quest = get_cur_quest(number);
     if (!quest) return false;
