@@ -111,7 +111,7 @@ void UIDailyDungeonStage::createCashOutBtn() {
         this, "UI_Resources_Q/Image_Common/btn_orange_2", canHurry ? "" : textOf("SCRIPT_STR_CLOSE"), points(320, 38),
         {this, canHurry ? &UIDailyDungeonStage::onBtnCashOut : &UIDailyDungeonStage::onBtnExit});
     if (!m_cashOutButton || !canHurry) return;
-    constexpr float kSafe = 1;  // a second tap on the heroes' cards, which stood there, would meet it
+    constexpr float kSafe = 2;  // a second tap on the heroes' cards, which stood there, would meet it
     m_cashOutButton->setVisible(false);
     m_cashOutButton->run(act::sequence({act::delay(kSafe), act::show()}));
     addPicture(m_cashOutButton, "UI_Resources_Q/Image_Common/icon_cash_s", part(0.15, 0.55));
