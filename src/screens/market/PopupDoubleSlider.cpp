@@ -86,7 +86,7 @@ void PopupDoubleSlider::createControl(UIResource* r) {
                 addText(box, textOf("POPUP_KIOSK_ADVER"), part(0, 0.5), {.size = 11, .anchor = {0, 0.5f}});
                 m_notice =
                     addText(box, textOf("POPUP_KIOSK_PASSWORD"), part(0, -0.5), {.size = 9, .anchor = {0, 0.5f}});
-                m_rest = addText(box, "", part(0, -0.5), {.size = 9, .anchor = {0, 0.5f}});
+                m_rest = addText(box, "", part(0, -0.7), {.size = 9, .anchor = {0, 0.5f}});
                 if (m_notice) m_notice->setVisible(false);
             }
             break;
