@@ -21,6 +21,7 @@ struct Room {
     Colour colour;
     std::vector<int64_t> goods;   // what its owner bakes best
     std::vector<std::string_view> plan;
+    size_t taste = 0;             // of who has it like somebody else
 };
 
 struct Piece {
@@ -44,6 +45,13 @@ constexpr Piece pieces[]{
 
 // In the room's colour: tulips, menu board, flour sacks, barrel, cake dome, cookbooks, clock, armchair, rug, cat.
 constexpr std::string_view decorations = "vmfbdskarc";
+
+// Each taste puts other things into the same places: plants, things along the walls, things to look at, and doors.
+char inTaste(size_t taste, char sign) {
+    for (const std::string_view alike : {"vpc", "skl", "abd", "FRZ", "DGN"})
+        if (const size_t at = alike.find(sign); at != std::string_view::npos) return alike[(at + taste) % alike.size()];
+    return sign;
+}
 
 Place placeOf(char sign, int a, int b, Colour colour) {
     if (const size_t at = decorations.find(sign); at != std::string_view::npos) {
@@ -189,7 +197,8 @@ const Room& ownRoom(const Neighbour& host) {
     return own != std::end(rooms) ? *own : *std::ranges::find_if(rooms | std::views::reverse, fits);
 }
 
-// Those of the other streets have it like whoever lives here and is as far as they are, but in their own colours.
+// Those of the other streets have it like whoever lives here and is as far as they are, but with other things in it and
+// in their own colours.
 Room roomOf(const Neighbour& host) {
     Room room = ownRoom(host);
     constexpr struct {
@@ -198,7 +207,7 @@ Room roomOf(const Neighbour& host) {
     } colours[]{
         {10008, 10507, mint}, {10009, 10508, cherry}, {21062, 10509, sky}, {21063, 10510, plum}, {10007, 10503, honey}};
     if (const auto& own = colours[host.id % std::ssize(colours)]; room.owner != host.id)
-        room.tile = own.tile, room.wall = own.wall, room.colour = own.colour;
+        room.tile = own.tile, room.wall = own.wall, room.colour = own.colour, room.taste = 1 + host.id % 2;
     return room;
 }
 
@@ -209,7 +218,7 @@ void arrange(Player& shop, int floor, const Room& room, const std::vector<std::s
     for (int b = 0; b < std::ssize(plan); ++b)
         for (int a = 0; a < std::ssize(plan[b]); ++a)
             if (const char sign = plan[b][a]; sign != '.' && sign != '-')
-                places.push_back(placeOf(sign, a, b, room.colour));
+                places.push_back(placeOf(inTaste(room.taste, sign), a, b, room.colour));
     decorate(shop, floor, room.tile, room.wall);
     furnish(shop, floor, places);
 }
