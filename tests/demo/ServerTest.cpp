@@ -427,6 +427,8 @@ TEST_F(DemoShop, SellsToNeighboursAfterAWhile) {
     game.call("saleitemadd", 6, 501, 10, 15, 0, 0, "1001", "", 0, 0);
     EXPECT_EQ(game.call("salecomplete", 1)["retCode"], 1);
     game.server.advance(600);
+    EXPECT_EQ(game.call("marketitemlist")["data"][2][0][5], 0) << "they cost more than they must";
+    game.server.advance(450);
     EXPECT_NE(game.call("marketitemlist")["data"][2][0][5], 0);
     EXPECT_EQ(game.call("salecomplete", 1)["sdata"]["gold"], 5150);
 }

@@ -33,7 +33,8 @@ Prices pricesOf(Call& call, int64_t kind, int64_t item) {
     const TableRow& row = kind == goods          ? call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}})
                           : kind == specialGoods ? call.needRow("SpecialRecipe", {{"No", item}, {"lv", 1}})
                                                  : call.needRow("recipe_mtrl", {{"mtrlNum", item}});
-    return {row.number("trade_min_cost"), row.number("trade_max_cost", 2 * row.number("Price"))};
+    const int64_t price = row.number("Price");
+    return {row.number("trade_min_cost", price), row.number("trade_max_cost", 2 * price)};
 }
 
 // The highest price takes four times as long as the lowest.
