@@ -31,16 +31,17 @@ constexpr int pages = 3, boxesAPage = 12, none = -1, packed = 1;
 constexpr int64_t restAfterTimeout = 3600;
 
 struct Wish {
-    int special, type, item, count;
+    int special, type, item, count, pains;   // 1 to 3, by which the box is paid
 };
-constexpr Wish wishes[] = {{0, goods, 501, 20}, {0, material, 1, 40},  {0, goods, 502, 20}, {1, orderDeed, 0, 2},
-                           {0, material, 4, 30}, {0, goods, 503, 15},  {1, bakingDeed, 0, 5}, {0, material, 31, 10},
-                           {0, goods, 701, 10},  {0, material, 32, 8}, {0, goods, 505, 10}, {1, craftDeed, 0, 2},
-                           {0, goods, 504, 15},  {0, material, 60, 4}, {0, goods, 702, 10}};
+constexpr Wish wishes[] = {
+    {0, goods, 501, 20, 1}, {0, material, 1, 40, 1},  {0, goods, 502, 20, 2},   {1, orderDeed, 0, 2, 3},
+    {0, material, 4, 30, 1}, {0, goods, 503, 15, 2},  {1, bakingDeed, 0, 5, 2}, {0, material, 31, 10, 1},
+    {0, goods, 701, 10, 2}, {0, material, 32, 8, 1},  {0, goods, 505, 10, 3},   {1, craftDeed, 0, 2, 3},
+    {0, goods, 504, 15, 3}, {0, material, 60, 4, 2},  {0, goods, 702, 10, 3}};
 
 Value boxFor(const Wish& wish, int64_t id, int64_t level) {
-    return list(id, wish.special, wish.type, wish.item, 120 * (level + 1), 20 * (level + 1), wish.count, 0, 0, 0, 20,
-                10 + id % 3 * 5, none, none, 240);
+    return list(id, wish.special, wish.type, wish.item, 60 * wish.pains * (level + 1), 10 * wish.pains * (level + 1),
+                wish.count, 0, 0, 0, 20, 5 + 5 * wish.pains, none, none, 240);
 }
 
 Value newSheet(const Value& guild, int64_t level, int64_t now) {
