@@ -96,6 +96,24 @@ TEST_F(LevelsTest, MayComeSeveralAtOnce) {
     EXPECT_TRUE(until([&] { return server.asked("setinventoryitem") == 2; })) << "the gifts of the levels between";
 }
 
+// He may close the game before he is free for the news.
+TEST_F(LevelsTest, AreAnnouncedOnceThoughTheGameEndsBefore) {
+    constexpr int kSecond = 60;
+    enterShop();
+    floor->setIsMakingMode(true);
+    (*server.player())["exp"] += 5000;
+    ASSERT_TRUE(answered());
+    frames(2 * kSecond);
+    ASSERT_TRUE(news().empty());
+    enterShop();
+    ASSERT_TRUE(until([this] { return !news().empty(); }));
+    EXPECT_TRUE(until([&] { return server.asked("setinventoryitem") == 2; })) << "the gifts of levels 6 and 7";
+    enterShop();
+    frames(2 * kSecond);
+    EXPECT_TRUE(news().empty());
+    EXPECT_EQ(server.asked("setinventoryitem"), 2);
+}
+
 TEST_F(LevelsTest, AreAnnouncedInTheGemShopAndTakeEffectOnTheFloor) {
     enterShop();
     const int before = KivoGameData::sharedData()->getM_level();

@@ -1,12 +1,18 @@
 #include "state/levels/LevelUpManager.h"
 
+#include <algorithm>
+#include <string>
+
+#include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/riders/RiderDataManager.h"
+#include "engine/Settings.h"
 #include "map/GameScene.h"
 #include "platform/TrackingSDK.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"
+#include "state/RWSocialUserData.h"
 #include "state/quests/QuestBook.h"
 
 namespace {
@@ -24,7 +30,28 @@ void trackLevel(int level) {
     if (level <= kEachUntil || level % kEveryAfter == 0) tracking->setAdjustEvent("Levelup", level);
 }
 
+// Each player of this device has his own.
+std::string giftedKey() { return MakeStr("LEVEL_GIFTED_%lld", static_cast<long long>(RWSocialUserData::ownMember())); }
+
 }  // namespace
+
+void LevelUpManager::setGifted(int level) {
+    m_gifted = level;
+    engine::settings::set(giftedKey(), level);
+    engine::settings::flush();
+}
+
+void LevelUpManager::beginAt(int level) {
+    announced();
+    setGifted(std::min(level, engine::settings::number(giftedKey(), level)));
+    m_bLevelUp = m_gifted < level;
+}
+
+int LevelUpManager::giftedUntil(int level) {
+    const int before = m_gifted;
+    setGifted(std::max(before, level));
+    return before > 0 ? before : level - 1;
+}
 
 void LevelUpManager::LevelUp_update(float seconds) {
     constexpr float kPause = 1;

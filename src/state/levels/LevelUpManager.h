@@ -2,9 +2,6 @@
 // announce it (screens/notices).
 #pragma once
 
-#include <algorithm>
-#include <utility>
-
 #include "core/Lasting.h"
 
 // News
@@ -19,15 +16,14 @@ public:
     bool getM_bLevelUp() const { return m_bLevelUp; }
     void setKnown() { m_isKnown = true; }            // announced while the floor stood still, where it shows later
     void LevelUp_update(float seconds);              // in each frame of the player's own shop
-    void beginAt(int level) { announced(), m_gifted = level; }
+    // At each start. What he had risen to when the game ended, and hadn't been told of, is announced now.
+    void beginAt(int level);
     // The level up to which he has had the gifts until now; from now on up to this one. He may rise several at once.
-    int giftedUntil(int level) {
-        const int before = std::exchange(m_gifted, std::max(m_gifted, level));
-        return before > 0 ? before : level - 1;
-    }
+    int giftedUntil(int level);
 
 private:
     void announced() { m_bLevelUp = m_isKnown = false, m_levelUpDelay = 0; }
+    void setGifted(int level);
 
     bool m_bLevelUp = false, m_isKnown = false;
     float m_levelUpDelay = 0;
