@@ -7,10 +7,12 @@
 #include "scene/DemoGame.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
+#include "screens/orders/UIFourniture.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/quests/StoryDataManager.h"
+#include "ui/Popups.h"
 
 class LevelsTest : public DemoGame {
 protected:
@@ -64,6 +66,20 @@ TEST_F(LevelsTest, AreAnnouncedBeforeTheStoryGoesOn) {
     EXPECT_FALSE(StoryDataManager::getInstance()->getIsStory());
     news().front()->close();
     EXPECT_TRUE(until([] { return StoryDataManager::getInstance()->getIsStory(); }));
+}
+
+TEST_F(LevelsTest, LetTheStoryWaitForOpenWindows) {
+    enterShop();
+    KivoGameData& player = *KivoGameData::sharedData();
+    player.setM_level(7);
+    player.setEpisodeStep(1);
+    player.setStoryStep(3);
+    const auto isTold = [] { return StoryDataManager::getInstance()->getIsStory(); };
+    openPopup(new UIFourniture(0, 0));
+    player.setEXP(player.getM_Exp() + 1);
+    EXPECT_FALSE(isTold());
+    findOnFloor<UIFourniture>()->BackToGamePlay();
+    EXPECT_TRUE(until(isTold));
 }
 
 TEST_F(LevelsTest, TellTheNewsOfEachThatWasReached) {

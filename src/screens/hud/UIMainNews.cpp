@@ -78,9 +78,10 @@ void UIMain::listen() {
                                          if (run.reopensMap && !findOnFloor<UIDailyDungeonStage>())
                                              UIDailyDungeonStage::openMap();
                                      }});
+    // The story would begin under an open window; the end of the announcement tells it, too.
     news::hear<ExperienceChanged>({this, [this] {
-                                       if (!findOnFloor<CLevelUpPopup>())
-                                           initGuideStory(kGoOnWithStory);  // its end does
+                                       if (UIBasePopup::popupCount == 0 && !findOnFloor<CLevelUpPopup>())
+                                           initGuideStory(kGoOnWithStory);
                                    }});
     // Some chapters need heroes, and on a slow line these come after the shop has opened.
     news::hear<HeroesChanged>({this, [this, isFirst = std::make_shared<bool>(true)] {
