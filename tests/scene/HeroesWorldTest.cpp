@@ -336,7 +336,9 @@ TEST_F(HeroesWorld, StrengthTellsWhoWins) {
         add(stage->dungeonDesc, others,
             [](const Team& heroes, const Team& guests) { return chanceAgainst(guests, heroes); });
     }
-    expectStrengthToTell(fights, {{0.5, {0, 40}, {0, 80}}, {1, {35, 90}, {5, 100}}, {1.5, {75, 100}, {10, 100}}, {2, {90, 100}, {75, 100}}});
+    expectStrengthToTell(
+        fights,
+        {{0.5, {0, 40}, {0, 80}}, {1, {35, 90}, {5, 100}}, {1.5, {75, 100}, {10, 100}}, {2, {90, 100}, {75, 100}}});
 }
 
 // Four creatures at once, for four heroes.

@@ -301,7 +301,9 @@ TEST_F(ProductionTest, AccountsForEachRoll) {
     constexpr int kBatch = 10, kTakenBack = 4, kRounds = 5;
     const int price = RecipeManager::getInstance()->getItemByID(kRolls)->price;
     int owned = held();
-    const auto all = [this] { return held() + (stand->state() == SaleState::selling ? stand->getRemainCntForDB() : 0); };
+    const auto all = [this] {
+        return held() + (stand->state() == SaleState::selling ? stand->getRemainCntForDB() : 0);
+    };
     for (int shown = 7; shown < 7 + kRounds; ++shown) {
         SCOPED_TRACE(shown);
         bake();
