@@ -138,8 +138,6 @@ TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
     enterShop();
     auto& tutorial = *GuideTutorialManager::getInstance();
     tutorial.purgeManager();
-    const KivoGameData& player = *KivoGameData::sharedData();
-    ASSERT_TRUE(until([&] { return player.openFloors.back() == 0 || player.getLastFloorCallBack(); }));
     KivoUtility::getUIMain()->onBtnAreaChange();   // he has reached it on the farm
     play(60);
     KivoUtility::getUIMain()->initGuideTutorial();

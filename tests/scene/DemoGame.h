@@ -108,6 +108,9 @@ protected:
             return isPlaying;
         }));
         ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_clerksCreated; }));
+        const KivoGameData& player = *KivoGameData::sharedData();  // he goes nowhere before the upper floors have come
+        const std::vector<int>& floors = player.openFloors;
+        ASSERT_TRUE(until([&] { return floors.empty() || floors.back() == 0 || player.getLastFloorCallBack(); }));
         floor = KivoUtility::getGameScenePtr();
         floor->getGameUI()->removeFairySecretShop();  // it would come by chance, and get in the way of taps
     }
