@@ -10,8 +10,16 @@
 // out of their loading.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 
+// A failed ASSERT in a helper ends the whole test: whatever it would do next, something else may be open.
+struct EndOfTest : testing::EmptyTestEventListener {
+    void OnTestPartResult(const testing::TestPartResult& result) override {
+        if (result.fatally_failed()) throw testing::AssertionException(result);
+    }
+};
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new EndOfTest);
     namespace fs = std::filesystem;
     std::string name = (fs::temp_directory_path() / "zuna-test-XXXXXX").string();
     if (!mkdtemp(name.data())) {

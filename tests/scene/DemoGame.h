@@ -23,6 +23,8 @@
 #include "server/Clock.h"
 #include "server/DemoServer.h"
 #include "state/RWSocialUserData.h"
+#include "ui/KivoUtilityUi.h"
+#include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 
 class DemoGame : public Stage {
@@ -112,6 +114,8 @@ protected:
         const std::vector<int>& floors = player.openFloors;
         ASSERT_TRUE(until([&] { return floors.empty() || floors.back() == 0 || player.getLastFloorCallBack(); }));
         floor = KivoUtility::getGameScenePtr();
+        const auto isDrawn = [this](int number) { return floor->getM_extraFloorDownCnt(number) <= 0; };
+        ASSERT_TRUE(until([&] { return std::all_of(floors.begin(), floors.end(), isDrawn); }));
         floor->getGameUI()->removeFairySecretShop();  // it would come by chance, and get in the way of taps
     }
 
@@ -142,16 +146,13 @@ protected:
             return all;
         };
         ASSERT_TRUE(until([&] { return read(text); })) << text << " is not among: " << all();
-        waitForStill();
-        ASSERT_TRUE(read(text)) << text << " has gone; there are: " << all();
-        press(*read(text));
+        ASSERT_TRUE(press([&] { return read(text); })) << text << " has gone; there are: " << all();
     }
     void tap(const Node* node) {
         ASSERT_TRUE(node);
         const Ptr<Node> kept(const_cast<Node*>(node));
-        waitForStill();
-        if (node->isRunning())
-            press(*node);  // an answer may have taken it away: where it was, something else would be hit
+        // An answer may take it away: where it was, something else would be hit.
+        press([&] { return node->isRunning() ? node : nullptr; });
     }
 
     // The game and its server go by the frames, so that a slow machine changes nothing. It is always a Thursday: a week
@@ -180,12 +181,25 @@ private:
             if (!parent->letsTouchesIn(middle)) return false;
         return Rect({}, engine::app().windowSize()).contains(middle);
     }
-    void waitForStill() {
+    // Presses what `find` finds, as soon as a finger reaches it; false when it has gone meanwhile.
+    template <class Find>
+    bool press(Find find) {
         frames(40);  // something may still slide
-        until([this] { return !floor || !floor->isNetworkLocked(); });
-    }
-    void press(const Node& node) {
-        engine::app().tap(node.worldBox().middle());
+        const Node* node = nullptr;
+        until([&] {
+            node = find();
+            return !node || !floor || !(floor->isNetworkLocked() || isUnderBanner(node->worldBox().middle()));
+        });
+        if (!node) return false;
+        engine::app().tap(node->worldBox().middle());
         frames(40);
+        return true;
+    }
+    // The banner comes with an answer, at any time, and takes the taps on what it covers.
+    bool isUnderBanner(Point at) const {
+        const Node* banner = floor->child(Tag::topNotice);
+        return banner && std::any_of(banner->children().begin(), banner->children().end(), [&](const auto& picture) {
+                   return KivoUtility::PtInRectToSpace(picture.get(), at, true);
+               });
     }
 };
