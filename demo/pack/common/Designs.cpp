@@ -58,6 +58,13 @@ void drawSaying(Canvas& c, const Words& words) {
                     {words.at(1) == "left", std::stod(words.at(2)) / 100, std::stod(word(words, 3, "16"))});
 }
 
+// aloft 60x64 COLOUR [LABEL]: a balloon of that size at the top; what is clear below it takes taps, too.
+void drawAloft(Canvas& c, const Words& words) {
+    const size_t cross = words.at(0).find('x');
+    const double width = std::stod(words[0]), height = std::stod(words[0].substr(cross + 1));
+    c.within((c.width() - width) / 2, 0, width, height, [&] { drawBalloon(c, {words.begin() + 1, words.end()}); });
+}
+
 // thinking COLOUR LABEL: a balloon in four frames, in which what is wished for hops.
 void drawThinking(Canvas& c, const Words& words) {
     c.frames(4, 1, [&](int frame) {
@@ -84,7 +91,7 @@ void drawWaiting(Canvas& c, const Words&) {
 }
 
 const Design waiting("waiting", drawWaiting), thinking("thinking", drawThinking), text("text", drawText),
-    balloon("balloon", drawBalloon), saying("saying", drawSaying);
+    balloon("balloon", drawBalloon), saying("saying", drawSaying), aloft("aloft", drawAloft);
 const Design blank("blank", [](Canvas&, const Words&) {});  // room for what the code writes
 
 }  // namespace
