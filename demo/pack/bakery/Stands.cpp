@@ -2,6 +2,7 @@
 // their own, so all have the same two tiers.
 #include <string>
 
+#include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 
@@ -24,14 +25,14 @@ void onFront(Canvas& c, const Draw& draw) {
 
 // --- For breads, with a sign on a pole at the far end
 
-void breadStand(Canvas& c, Ink wood, const char* word) {
+void breadStand(Canvas& c, Ink wood, const char* icon) {
     Cell cell(c);
     tiers(c, wood);
     for (const double b : {0.18, 0.42, 0.66})
         c.onFace(cell.at(0.9, b, 5), -0.5, [&] { c.box(0, -13, 8.5, 12, 1.5).fill(Ink(0x4A2340, 0.12)); });
     onFront(c, [&] {
         c.box(7, -14, 21, 13, 3).fill(ink::milk).outline(ink::walnut, 1.2);
-        c.text(word, 17.5, -7.5, 8, ink::tomato);
+        drawIcon(c, icon, 17.5, -7.5, 11);
     });
 }
 
@@ -43,7 +44,7 @@ void roundSign(Canvas& c) {
 }
 
 const Picture first("/Furniture/Furniture22006", 88, 124, [](Canvas& c) {
-    breadStand(c, ink::wood, "fresh");
+    breadStand(c, ink::wood, "bread");
     roundSign(c);
 });
 
@@ -67,13 +68,13 @@ void awning(Canvas& c, Ink roof, Ink post = ink::milk) {
 }
 
 const Picture market("/Furniture/Furniture43301", 88, 150, [](Canvas& c) {
-    breadStand(c, ink::leaf.light(0.25), "today");
+    breadStand(c, ink::leaf.light(0.25), "clover");
     awning(c, ink::leaf);
 });
 
 // A lifebelt, and a mast for the flag.
 const Picture harbour("/Furniture/Furniture43302", 88, 150, [](Canvas& c) {
-    breadStand(c, ink::sea.light(0.15), "ahoy");
+    breadStand(c, ink::sea.light(0.15), "fish");
     const Spot mast = Cell(c).at(0.14, 0.14, 42);
     c.box(mast.x - 1.7, mast.y - 54, 3.4, 56, 1).fill(ink::wood).outline(ink::walnut, 1.1);
     c.shape({{mast.x + 2, mast.y - 53}, {mast.x + 27, mast.y - 45}, {mast.x + 2, mast.y - 36}})
@@ -102,7 +103,7 @@ void bunting(Canvas& c, Spot from, Spot to) {
 
 const Picture festival("/Furniture/Furniture43303", 88, 160, [](Canvas& c) {
     Cell cell(c);
-    breadStand(c, ink::butter, "yum!");
+    breadStand(c, ink::butter, "heart");
     Spot tops[2];
     for (int i = 0; i < 2; ++i) {
         const Spot foot = cell.at(0.14, i ? 0.9 : 0.1, 42);

@@ -1,4 +1,5 @@
 // The window at which cars stop: it stands in the shop's front row and looks at the street, down to the right.
+#include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 
@@ -24,8 +25,7 @@ const Picture window("/Furniture/Furniture60701", 88, 176, [](Canvas& c) {
     cell.block(0.06, 0.3, 0.88, 0.6, 0, counter, ink::sky);
     c.onFace(cell.at(0.94, 0.9, 4), 0.5, [&] {
         c.box(4, -27, 31, 20, 3).fill(ink::milk).outline(ink::walnut, 1.3);
-        c.text("DRIVE", 19.5, -21, 8, ink::tomato);
-        c.text("IN", 19.5, -12.5, 8, ink::tomato);
+        drawIcon(c, "basket", 19.5, -17, 17);
     });
     cell.block(0.02, 0.26, 0.96, 0.68, counter, counter + 4, ink::milk);
     // Two bags are ready, and the bell waits.

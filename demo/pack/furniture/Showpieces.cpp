@@ -2,6 +2,7 @@
 #include <array>
 #include <tuple>
 
+#include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 
@@ -224,7 +225,7 @@ const Picture firstRoll("/Furniture/Furniture40257", 88, 160, [](Canvas& c) {
     cell.block(0.14, 0.14, 0.72, 0.72, 56, 62, ink::stone);
     c.onFace(cell.at(0.8, 0.8, 20), 0.5, [&] {
         c.box(4, -24, 19, 18, 2).fill(ink::butter, ink::honey).outline(ink::walnut, 1.2);
-        c.text("No. 1", 13.5, -15, 6.4, ink::cocoa);
+        drawIcon(c, "medal", 13.5, -15, 15);
     });
     c.onFace(cell.at(0.8, 0.2, 22), -0.5, [&] {
         for (const double side : {-1., 1.})

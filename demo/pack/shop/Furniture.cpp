@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 #include "people/Figure.h"
@@ -85,7 +86,7 @@ struct Door {
                          beam(c, wears.cloth);
                          wears.onBeam(c);
                          c.box(5, -doorHeight - 15, 34, 15, 4).fill(ink::milk, ink::cream).outline(ink::walnut, 1.8);
-                         c.text("OPEN", 22, -doorHeight - 7.5, 10.5, ink::tomato.dark(0.1));
+                         drawIcon(c, "bread", 22, -doorHeight - 7.5, 13);
                      });
                  }),
           left(name(type) + "L", 88, 184,
@@ -126,7 +127,7 @@ void counter(Canvas& c, Ink body, Ink panels, Ink top, Ink till) {
     cell.block(0.24, 0.42, 0.32, 0.2, 55, 66, ink::sea.light(0.1));
     c.onFace(cell.at(0.56, 0.62, 57), 0.5, [&] {
         c.box(1.5, -8, 11, 6.5, 1).fill(Ink(0xDFF5D8)).outline(ink::walnut, 0.8);
-        c.text("12", 7, -4.7, 5.5, ink::forest);
+        c.text("88", 7, -4.7, 5.5, ink::forest);
     });
     const Spot jar = cell.at(0.8, 0.5, 43);
     c.oval(jar.x, jar.y, 6.5, 3.2).fill(Ink(0x4A2340, 0.2));
