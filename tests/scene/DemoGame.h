@@ -188,7 +188,8 @@ private:
         const Node* node = nullptr;
         until([&] {
             node = find();
-            return !node || !floor || !(floor->isNetworkLocked() || isUnderBanner(node->worldBox().middle()));
+            GameScene* shown = KivoUtility::getGameScenePtr();  // none in a fight
+            return !node || !shown || !(shown->isNetworkLocked() || isUnderBanner(*shown, *node));
         });
         if (!node) return false;
         engine::app().tap(node->worldBox().middle());
@@ -196,9 +197,10 @@ private:
         return true;
     }
     // The banner comes with an answer, at any time, and takes the taps on what it covers.
-    bool isUnderBanner(Point at) const {
-        const Node* banner = floor->child(Tag::topNotice);
-        return banner && std::any_of(banner->children().begin(), banner->children().end(), [&](const auto& picture) {
+    static bool isUnderBanner(const GameScene& shown, const Node& node) {
+        const Point at = node.worldBox().middle();
+        const Node* banner = shown.child(Tag::topNotice);
+        return banner && std::ranges::any_of(banner->children(), [&](const auto& picture) {
                    return KivoUtility::PtInRectToSpace(picture.get(), at, true);
                });
     }
