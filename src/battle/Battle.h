@@ -101,6 +101,7 @@ private:
     struct Lasting {
         const MercSkillEffectInfo* row;
         int endTurn;                         // the last one in which it counts
+        int ratio;                           // percent, with what the level of its skill adds
     };
     struct Team {
         Fighters fighters;
@@ -139,7 +140,7 @@ private:
 
     // --- Effects that last (BattleEffects.cpp)
     void updatePassive();
-    void updateTurnEffect(bool byAlly, const MercSkillEffectInfo& effect);
+    void updateTurnEffect(bool byAlly, const MercSkillEffectInfo& effect, int bonus);
     void makeInstantPassive(bool byAlly, const MercSkillEffectInfo& effect);
     Instant getInstantPassive(bool byAlly) const;
     BattleObjectData withEffects(const BattleObjectData& fighter) const;

@@ -69,7 +69,7 @@ void Battle::useEffect(const BattleObjectData& user, const MercSkill& skill, con
         return;
     }
     if (!changesHp(effect)) {
-        if (!targets.empty()) updateTurnEffect(user.isAlly, effect);
+        if (!targets.empty()) updateTurnEffect(user.isAlly, effect, bonusOf(user, skill.id, false));
         return;
     }
     const BattleObjectData attacker = withEffects(withBoost(user, bonusOf(user, skill.id, false)));

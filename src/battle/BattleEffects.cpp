@@ -17,7 +17,7 @@ bool isAlike(const Effect& a, const Effect& b) {
 }
 
 void change(int& stat, int percent) {
-    stat += static_cast<int>(std::floor(static_cast<float>(stat) * static_cast<float>(percent) / 100));
+    stat += static_cast<int>(std::floor(static_cast<float>(stat) * (static_cast<float>(percent) / 100)));
 }
 
 void change(BattleObjectData& fighter, int effect, const Effect& row, int ratio) {
@@ -59,21 +59,22 @@ void Battle::updatePassive() {
     }
 }
 
-// One that is there already only lasts longer.
-void Battle::updateTurnEffect(bool byAlly, const Effect& effect) {
+// One that is there already lasts longer, and the better one of both counts.
+void Battle::updateTurnEffect(bool byAlly, const Effect& effect, int bonus) {
     std::vector<Lasting>& effects = team(byAlly).effects;
-    const int endTurn = effect.turn + m_turnCount;
-    if (Lasting* same = firstOf(effects, [&](const Lasting& other) { return isAlike(*other.row, effect); }))
-        same->endTurn = std::max(same->endTurn, endTurn);
-    else
-        effects.push_back({&effect, endTurn});
+    const int endTurn = effect.turn + m_turnCount, ratio = effect.valueRatio + bonus;
+    Lasting* same = firstOf(effects, [&](const Lasting& other) { return isAlike(*other.row, effect); });
+    if (!same) return effects.push_back({&effect, endTurn, ratio});
+    same->ratio = same->endTurn < m_turnCount ? ratio : std::max(same->ratio, ratio);
+    same->endTurn = std::max(same->endTurn, endTurn);
 }
 
 // It counts when the others act next, or during the whole next turn.
 void Battle::makeInstantPassive(bool byAlly, const Effect& effect) {
     constexpr int kForNextAction = MERC_SKILL_COOLTIME + 1;
     const bool opensTurn = m_first == (byAlly ? kAllies : kEnemies);
-    team(byAlly).effects.push_back({&effect, m_turnCount + (effect.effectType == kForNextAction && opensTurn ? 0 : 1)});
+    team(byAlly).effects.push_back(
+        {&effect, m_turnCount + (effect.effectType == kForNextAction && opensTurn ? 0 : 1), effect.valueRatio});
 }
 
 Battle::Instant Battle::getInstantPassive(bool byAlly) const {
@@ -97,7 +98,7 @@ BattleObjectData Battle::withEffects(const BattleObjectData& fighter) const {
     for (const bool isAlly : {true, false})
         for (const Lasting& effect : team(isAlly).effects)
             if (effect.endTurn >= m_turnCount && staysAtHome(*effect.row) == (isAlly == one.isAlly))
-                change(one, effect.row->value, *effect.row, effect.row->valueRatio);
+                change(one, effect.row->value, *effect.row, effect.ratio);
     return one;
 }
 

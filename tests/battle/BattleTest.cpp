@@ -222,6 +222,35 @@ TEST(Battle, KeepsEffectsForTheirTime) {
     EXPECT_EQ(healthy.find(2)->maxHp(), 1148);
 }
 
+TEST(Battle, PractisedSkillsLeaveMoreBehind) {
+    // Twice the own defence for one turn, and half as much again with each level.
+    writeTable("skill", "Index kind cooltime levelup function\n3 1 2 1 30\n");
+    writeTable("skill_function", "Index type value effect_type value_ratio target target_qty turn\n30 1 4 4 100 1 4 1\n");
+    writeTable("skill_levelup", "Index lv ratio\n1 1 50\n1 2 50\n");
+    loadTables();
+    const auto hits = [](std::initializer_list<int> levels) {
+        Battle battle;
+        for (const int level : levels) {
+            BattleObjectData one = fighter(true, {.hp = 999, .adDef = 20}, {3});
+            one.skills[0].level = level;
+            battle.add(one);
+        }
+        battle.add(fighter(false, {.hp = 999, .ad = 100, .speed = 1}));
+        battle.setFirstAttackForce();
+        Numbers all;
+        for (size_t i = 0; i < 2 * levels.size(); ++i) {
+            const int hit = hitOf(battle);
+            if (battle.side() == kEnemies) all.push_back(hit);
+            battle.attackForceSwitch();
+        }
+        return all;
+    };
+    EXPECT_EQ(hits({0}), Numbers{60});
+    EXPECT_EQ(hits({2}), Numbers{40});
+    EXPECT_EQ(hits({2, 0}), (Numbers{40, 40})) << "a beginner spoils nothing";
+    EXPECT_EQ(hits({0, 2}), (Numbers{60, 40}));
+}
+
 // Nothing slows an awakened hero's third skill in a dungeon.
 TEST(Battle, SlowsTheSkillsThatItsRulesName) {
     writeSkills("1 1 9 0 10\n2 1 9 0 20\n", "10 2 0 0 12 4 0 2 4 0\n20 2 0 0 12 -4 0 2 4 0\n");

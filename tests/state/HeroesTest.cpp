@@ -124,12 +124,12 @@ TEST(Heroes, AddUpWhatLevelAwakeningEnchantAndGearGive) {
     EXPECT_EQ(heroes().getTotalRate(3, RATE_AD_DEF), 50) << "which is the fifth number of an enchant";
     EXPECT_EQ(heroes().getTotalRate(3, RATE_SEARCH), 5);
     const auto* fight = MercenaryStatManager::getInstance();
-    EXPECT_EQ(fight->getMercenaryTotalStat(3, RATE_AD), 165) << "he fights without his enchant";
+    EXPECT_EQ(fight->getMercenaryTotalStat(3, RATE_AD), 195) << "and with the same he fights";
 
     // The gear is made for the other hero, so a part of it is left; but never nothing.
     wear(3, "[[1,700],[1,701],[1,702],[0,-1],[0,-1],[0,-1],[0,-1]]",
          "[[700,50,0,0],[701,51,0,1],[702,52,5,0],[703,50,5,0],[703,51,0,0]]");
-    EXPECT_EQ(fight->getMercenaryTotalStat(3, RATE_AD), 165 + 15 + 1);
+    EXPECT_EQ(fight->getMercenaryTotalStat(3, RATE_AD), 195 + 15 + 1);
     EXPECT_EQ(heroes().getTotalRate(3, RATE_AD), 195 + 15 + 1);
     EXPECT_EQ(gear().getEquipmentPlusPoint(50, 5, RATE_AD, 11), 15 + 6);
     EXPECT_EQ(gear().getEquipmentPlusPoint(50, 5, RATE_AD, 21), 30 + 6) << "for him it is made";

@@ -25,10 +25,11 @@ MercEnchantLayer::MercEnchantLayer(UIBasePopup& screen, const sMERCENARY& hero) 
             part(0.5, 0.93), {.size = 14, .maxWidth = 240});
     std::vector<StatLine> lines;
     for (int type = RATE_BATTLE_POINT; type < kRateTypes; ++type) {
-        const int own = MercenaryStatManager::getInstance()->getMercenaryTotalStat(hero.localIndex, type);
-        const int with = own + (now ? now->stat(type) : 0);
-        lines.push_back({statName(type), KivoUtility::getPriceString(with),
-                         next ? "> " + KivoUtility::getPriceString(own + next->stat(type)) : ""});
+        const int with = MercenaryStatManager::getInstance()->getMercenaryTotalStat(hero.localIndex, type),
+                  bonus = now ? now->stat(type) : 0;
+        lines.push_back({statName(type),
+                         KivoUtility::getPriceString(with) + (bonus > 0 ? " " + changeText(bonus) : ""),
+                         next ? "> " + KivoUtility::getPriceString(with - bonus + next->stat(type)) : ""});
     }
     addStatList(this, StatLook::onPaper({247, 168}), points(4, 62))->show(lines);
     auto* button = screen.addPictureButton(

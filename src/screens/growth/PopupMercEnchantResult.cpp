@@ -121,8 +121,8 @@ void PopupMercEnchantResult::setBoxText(const sMERCENARY& hero, int levelBefore)
     };
     std::vector<StatLine> lines;
     for (int type = RATE_BATTLE_POINT; type < kRateTypes; ++type) {
-        const int own = MercenaryStatManager::getInstance()->getMercenaryTotalStat(hero.localIndex, type);
-        const int before = own + bonus(levelBefore, type), after = own + bonus(hero.enchantLevel, type);
+        const int after = MercenaryStatManager::getInstance()->getMercenaryTotalStat(hero.localIndex, type);
+        const int before = after - bonus(hero.enchantLevel, type) + bonus(levelBefore, type);
         lines.push_back({statName(type), KivoUtility::getPriceString(before),
                          after == before ? "" : "> " + KivoUtility::getPriceString(after)});
     }

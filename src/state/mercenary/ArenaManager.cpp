@@ -6,7 +6,6 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "data/mercenary/MercenaryAbilityManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/ServerCalls.h"
@@ -209,17 +208,11 @@ bool ArenaManager::checkUnFinishedBattle() const {
 }
 
 int ArenaManager::getTargetStat(int localIndex, int stat) const {
-    const auto* abilities = MercenaryAbilityManager::getInstance();
     const auto* gear = MercenaryEquipmentDataManager::getInstance();
     const sMERCENARY* hero =
         firstOf(m_target.mercenaries, [=](const sMERCENARY& one) { return one.localIndex == localIndex; });
     if (!hero) return 0;
-    int sum = hero->stats.of(stat);
-    if (const auto* level = abilities->getMercenaryData(hero->job, hero->grade, hero->level))
-        sum += level->stats.of(stat);
-    if (const auto* awakening = abilities->getMercAwakenData(hero->NO);
-        awakening && hero->isAwakened && stat != RATE_SEARCH)
-        sum += awakening->stats.of(stat);
+    int sum = MercenaryStatManager::getInstance()->getStatWithoutGear(*hero, stat);
     for (const ArenaTargetData::Gear& piece : m_target.equipments)
         if (piece.localIndex == localIndex)
             sum += gear->getEquipmentPlusPoint(piece.id, piece.level, stat, hero->npc_id);

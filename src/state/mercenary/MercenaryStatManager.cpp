@@ -1,8 +1,7 @@
-// Both sums of a hero's numbers: with which he fights, and those that screens show.
+// A hero's numbers: the sum with which he fights and that screens show, and what it is made of.
 #include "state/mercenary/MercenaryStatManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -36,9 +35,19 @@ EquipmentList wornBy(int localIndex) {
     return pieces;
 }
 
-}  // namespace
+// What these pieces give him: less, if they were made for somebody else.
+int gearOf(int localIndex, const EquipmentList& pieces, int stat) {
+    const int no = heroes().getGroupNumberByLocalIndex(localIndex);
+    int sum = 0;
+    for (const _UserEquipmentData& piece : pieces)
+        if (piece.data->id >= 0)
+            sum += std::max(0, MercenaryEquipmentDataManager::reduced(
+                                   CMercenaryDataManager::getTotalRateEnchant(*piece.data, piece.enchant, stat),
+                                   equipment().getPrivateEquipPanaltyRate(piece.data->id, no)));
+    return sum;
+}
 
-// --- With which he fights
+}  // namespace
 
 MercenaryStatManager* MercenaryStatManager::getInstance() {
     static auto* const instance = new MercenaryStatManager;
@@ -46,8 +55,12 @@ MercenaryStatManager* MercenaryStatManager::getInstance() {
 }
 
 int MercenaryStatManager::getMercenaryTotalStat(int localIndex, int stat) const {
-    const sMERCENARY* one = sMERCENARY::find(localIndex);
-    return (one ? bodyOf(*one, stat) + levelOf(*one, one->level, stat) : 0) + getMercenaryEquipStat(localIndex, stat);
+    return CMercenaryDataManager::getTotalRate(localIndex, stat);
+}
+
+int MercenaryStatManager::getStatWithoutGear(const sMERCENARY& hero, int stat) const {
+    return bodyOf(hero, stat) + levelOf(hero, hero.level, stat) +
+           getMercenaryEnchantStat(stat, hero.grade, hero.enchantLevel);
 }
 
 int MercenaryStatManager::getMercenaryStat(int localIndex, int stat) const {
@@ -56,15 +69,7 @@ int MercenaryStatManager::getMercenaryStat(int localIndex, int stat) const {
 }
 
 int MercenaryStatManager::getMercenaryEquipStat(int localIndex, int stat) const {
-    const int no = heroes().getGroupNumberByLocalIndex(localIndex);
-    int sum = 0;
-    for (const _UserEquipmentData& piece : wornBy(localIndex)) {
-        const int own = piece.data->stats.of(stat);
-        if (piece.data->id == -1 || own <= 0) continue;
-        const float rate = no > 0 ? equipment().getPrivateEquipPanaltyRate(piece.data->id, no) : 0;
-        sum += MercenaryEquipmentDataManager::reduced(own, rate) + enchantOf(*piece.data, piece.enchant, stat);
-    }
-    return sum;
+    return gearOf(localIndex, wornBy(localIndex), stat);
 }
 
 std::vector<int> MercenaryStatManager::getMercenaryEquipmentSkillNumbers(int localIndex) const {
@@ -111,20 +116,12 @@ int MercenaryStatManager::getMercenaryEnchantStat(int stat, int mercGrade, int e
     return row ? row->stat(stat) : 0;
 }
 
-// --- What screens show
+// --- The sum
 
 int CMercenaryDataManager::getTotalRate(int localIndex, const EquipmentList& pieces, int type) {
     const sMERCENARY* one = sMERCENARY::find(localIndex);
     if (!one) return 0;
-    int sum = bodyOf(*one, type) + levelOf(*one, one->level, type) +
-              MercenaryStatManager::getInstance()->getMercenaryEnchantStat(type, one->grade, one->enchantLevel);
-    const int no = heroes().getGroupNumberByLocalIndex(localIndex);
-    for (const _UserEquipmentData& piece : pieces)
-        if (piece.data->id >= 0)
-            sum += std::max(
-                0, MercenaryEquipmentDataManager::reduced(getTotalRateEnchant(*piece.data, piece.enchant, type),
-                                                          equipment().getPrivateEquipPanaltyRate(piece.data->id, no)));
-    return sum;
+    return MercenaryStatManager::getInstance()->getStatWithoutGear(*one, type) + gearOf(localIndex, pieces, type);
 }
 
 int CMercenaryDataManager::getTotalRate(int localIndex, int type) {
@@ -149,17 +146,8 @@ int CMercenaryDataManager::getTotalRateEnchant(const _EquipmentData& piece, int 
 }
 
 std::map<int, int> CMercenaryDataManager::getEquipedEquipmentStats(const EquipmentList& pieces, int localIndex) {
-    const int no = heroes().getGroupNumberByLocalIndex(localIndex);
     std::map<int, int> sums;
-    for (int type = 0; type < kRateTypes; ++type) {
-        int& sum = sums[type];
-        for (const _UserEquipmentData& piece : pieces) {
-            if (piece.data->id == -1 || localIndex <= 0) continue;
-            const int value = getTotalRateEnchant(*piece.data, piece.enchant, type);
-            const float rate = no > 0 ? equipment().getPrivateEquipPanaltyRate(piece.data->id, no) : 0;
-            sum += rate > 0 && value > 0 ? static_cast<int>(std::floor(rate * static_cast<float>(value))) : value;
-        }
-    }
+    for (int type = 0; type < kRateTypes; ++type) sums[type] = localIndex > 0 ? gearOf(localIndex, pieces, type) : 0;
     return sums;
 }
 

@@ -1,9 +1,9 @@
-// With which numbers heroes fight. The screens that show them add the enchant of heroes, too: see
-// CMercenaryDataManager::getTotalRate.
+// With which numbers heroes fight: those that their pages show, see CMercenaryDataManager::getTotalRate.
 #pragma once
 
 #include <vector>
 
+struct sMERCENARY;
 
 struct EquipmentLevel {
     int id = -1, enchant = -1;
@@ -19,6 +19,9 @@ public:
     int getMercenaryStat(int localIndex, int stat) const;            // his own, and what awakening adds
     int getMercenaryEquipStat(int localIndex, int stat) const;
     std::vector<int> getMercenaryEquipmentSkillNumbers(int localIndex) const;
+
+    // Anybody's hero: his own, with what his level, awakening and enchant add.
+    int getStatWithoutGear(const sMERCENARY& hero, int stat) const;
 
     // A row of the table.
     int getMercenaryPureStat(int npcId, int stat) const;
