@@ -104,7 +104,7 @@ void teach(Call& call, Value& hero, int64_t exp) {
     hero[heroExp] = level < last ? gathered : 0;
 }
 
-void teachByFight(Call& call, Value& hero, int64_t exp) {
+void teachByPractice(Call& call, Value& hero, int64_t exp) {
     const bool hasLessons = numberOf(call.player.more["lessonsEnd"]) > call.now;
     teach(call, hero, hasLessons ? exp + exp / 2 : exp);
 }

@@ -41,6 +41,6 @@ int64_t obtainGear(Player& player, int64_t number, int64_t enchant = 0);  // ans
 
 // He learns from what he has seen, up to the last level that is open to him.
 void teach(Call& call, Value& hero, int64_t exp);
-void teachByFight(Call& call, Value& hero, int64_t exp);  // half as much again while he has lessons
+void teachByPractice(Call& call, Value& hero, int64_t exp);  // half as much again while he has school
 
 }  // namespace demo

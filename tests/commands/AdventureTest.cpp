@@ -9,9 +9,11 @@
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
+#include "engine/Random.h"
 #include "scene/BothSides.h"
 #include "scene/DemoGame.h"
 #include "screens/arena/UIArenaStage.h"
+#include "screens/dungeons/DungeonRewards.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/ArenaNews.h"
@@ -299,6 +301,40 @@ TEST_F(Adventure, FeedsAndTeachesAPet) {
     KivoSendDataPet::callPetLearnSkill(2, 12);
     ASSERT_TRUE(answered());
     EXPECT_EQ(pet()->skills.size(), 6u);
+}
+
+// As often as its page says, and the player has both.
+TEST_F(Adventure, PetsDoubleWhatHeroesFind) {
+    constexpr int kPath = 111, kBark = 60, kPudding = 1, kTwoForOne = 5, kTopLevel = 30, kSweeps = 10, kTimes = 100;
+    demo::Value& pet = server.player()->more["pets"][0];
+    pet[2] = kTwoForOne;  // its grade
+    for (const char* needed : {"ap", "conap"}) (*server.player())[needed] = 100;
+    pet[6].append(demo::list(kTwoForOne, kTopLevel));
+    enterShop();
+    ASSERT_TRUE(settled());
+    engine::seedRandom(7);
+    const std::vector<int> deck{1, 2, 3, -1};
+    const DungeonData& path = *map().getDungeonData(kPath);
+    const auto found = [&](int withPet) {
+        int bark = 0;
+        for (int i = 0; i < kTimes; ++i) {
+            DungeonRewards rewards(path, deck, withPet);
+            EXPECT_TRUE(rewards.drawAtOnce(kSweeps));
+            for (const auto& one : rewards.drawn().items) bark += one.type1 == kBark ? one.type2 : 0;
+            if (i > 0) continue;
+            const auto owned = [&] { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, kBark); };
+            const int before = owned(), here = bark;
+            EXPECT_EQ(codeOf([&] {
+                          WorldMapNetworkHelper::requestSweepDungeon(heard(), kPath, deck, rewards.drawn(), kSweeps);
+                      }),
+                      0);
+            EXPECT_EQ(owned(), before + here);
+        }
+        return bark;
+    };
+    const int alone = found(-1), together = found(kPudding);
+    EXPECT_LE(alone, kSweeps * kTimes);
+    EXPECT_NEAR(together, alone * (100 + kTopLevel) / 100, alone / 5);
 }
 
 // Whatever is used up is gone, and what it brings stays also after the next login.

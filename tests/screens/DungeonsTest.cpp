@@ -2,6 +2,8 @@
 #include "commands/arena/KivoSendDataArena.h"
 #include "commands/dungeons/KivoSendDataEventDungeon.h"
 #include "commands/dungeons/WorldMapNetworkHelper.h"
+#include "commands/heroes/KivoSendDataMercenary.h"
+#include "core/Order.h"
 #include "data/CommonDataManager.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
@@ -9,6 +11,7 @@
 #include "scene/LessonGame.h"
 #include "screens/arena/UIArenaResult.h"
 #include "screens/arena/UIArenaStage.h"
+#include "screens/battle/BattleField.h"
 #include "screens/battle/RewardChest.h"
 #include "screens/daily/UIDailyDungeon.h"
 #include "screens/daily/UIDailyDungeonStage.h"
@@ -110,8 +113,10 @@ TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGoldAndCountsForThePlaces) {
     tap("Leave");
     const int64_t gold = KivoGameData::sharedData()->getM_gold();
     const int fifth = map().getDungeonData(kWhisperingPath)->gold / 5;
-    demo::Value& places = server.player()->more["dungeons"][std::to_string(kWhisperingPath)]["slots"];
+    demo::Value& dungeon = server.player()->more["dungeons"][std::to_string(kWhisperingPath)];
+    demo::Value& places = dungeon["slots"];
     places = 2;
+    dungeon["cleared"] = 1;
     WorldMapNetworkHelper::requestDungeonAttackComplete(
         {}, {.dungeon = kWhisperingPath, .rewards = {.gold = fifth, .items = {}}, .opensSlot = true, .isWon = false});
     EXPECT_TRUE(until([&] { return KivoGameData::sharedData()->getM_gold() == gold + fifth; }));
@@ -222,6 +227,46 @@ TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
     UIDailyDungeonStage::open(run, true);
     ASSERT_TRUE(until([&] { return stage()->child<RewardChest>(Node::kNoTag); }));
     EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
+}
+
+// What a hero has been given for his enchantment counts wherever he fights, and once.
+TEST_F(DungeonsTest, HeroesFightWithTheNumbersOfTheirPage) {
+    constexpr int kGroup = 5, kStage = 1, kBram = 1, kCoral = 2, kSure = 185;  // one of grade S never fails as a teacher
+    const std::array teachers{static_cast<int>(demo::recruit(*server.player(), kSure)),
+                              static_cast<int>(demo::recruit(*server.player(), kSure))};
+    enterShop();
+    ASSERT_TRUE(settled());
+    const auto shown = [](int hero, int type) { return CMercenaryDataManager::getTotalRate(hero, type); };
+    for (const int hero : {kBram, kCoral}) {
+        const int before = shown(hero, RATE_HP);
+        KivoSendDataMercenary::sendDataMercEnchant(hero, {teachers[static_cast<size_t>(hero - 1)]}, 0, 0, 0, 0);
+        ASSERT_TRUE(settled());
+        ASSERT_GT(shown(hero, RATE_HP), before);
+    }
+    const auto expectThem = [&](BattleField* field, int hero) {
+        ASSERT_TRUE(field);
+        const BattleObjectData* fighter = firstOf(field->battle().fighters(kAllies),
+                                                  [=](const auto& one) { return one.localIndex == hero; });
+        ASSERT_TRUE(fighter);
+        for (const int type : {RATE_AD_DEF, RATE_AP_DEF, RATE_SPEED})
+            EXPECT_EQ(fighter->stats.of(type), shown(hero, type));
+        EXPECT_GE(fighter->maxHp(), shown(hero, RATE_HP)) << "his team may help";
+    };
+    KivoSendDataArena::callRivalBattleStart(1, {kBram, -1, -1, -1}, false);
+    ASSERT_TRUE(until([] { return findOnFloor<UIArenaStage>(); }));
+    expectThem(findOnFloor<UIArenaStage>()->child<BattleField>(Node::kNoTag), kBram);
+    findOnFloor<UIArenaStage>()->removeFromParent();
+
+    const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
+    KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {kCoral, -1, -1, -1}, -1, row->monsters, {2});
+    ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
+    expectThem(findOnFloor<UIDailyDungeonStage>()->child<BattleField>(Node::kNoTag), kCoral);
+    findOnFloor<UIDailyDungeonStage>()->removeFromParent();
+
+    openLobby();
+    tap("Set out");
+    ASSERT_TRUE(until([] { return battle(); }));
+    expectThem(battle()->child<BattleField>(Node::kNoTag), kBram);
 }
 
 // Else nobody could set out to another one.

@@ -180,7 +180,7 @@ Value complete(Call& call) {
         const TableRow& row = call.needRow("event_dungeon", {{"group", group}, {"stage", stage}});
         for (const Value& key : run["deck"])
             if (Value* hero = findHero(call.player, numberOf(key, -1))) {
-                teachByFight(call, *hero, row.number(won ? "rewardExpSuccess" : "rewardExpFail") / 4);
+                teachByPractice(call, *hero, row.number(won ? "rewardExpSuccess" : "rewardExpFail") / 4);
                 heroes.append(list(key, (*hero)[heroLevel], (*hero)[heroExp]));
             }
         constexpr int64_t consolation = 5;   // the part of the gold that the losers get

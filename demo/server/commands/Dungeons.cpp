@@ -60,9 +60,18 @@ Value open(Call& call) {
     return list();
 }
 
+// Places of the deck: bought, or opened by visits.
+int64_t openPlaces(const Value& dungeon, const TableRow& row) {
+    const int64_t visits = numberOf(dungeon["cleared"]);
+    int64_t places = numberOf(dungeon["slots"]);
+    if (places == 1 && visits >= row.number("Slot2Unlock")) places = 2;
+    if (places == 2 && visits >= row.number("Slot3Unlock")) places = 3;
+    return places;
+}
+
 Value openSlot(Call& call) {
     Value& dungeon = needDungeon(call, call.number(1));
-    const int64_t slots = numberOf(dungeon["slots"]);
+    const int64_t slots = openPlaces(dungeon, rowOfDungeon(call, call.number(1)));
     call.need(slots < static_cast<int64_t>(ownPlaces));
     const int64_t price = rowOfDungeon(call, call.number(1)).number(slots == 1 ? "Slot2UnlockCash" : "Slot3UnlockCash");
     call.need(call.number(2) == price);
@@ -93,8 +102,7 @@ Value attack(Call& call) {
         one[heroWorking] = 1;   // so that nobody stands there twice
         one[heroEnd] = std::to_string(call.now + row.number("AttackTime"));
     }
-    const bool isWholeDeckOpen = row.number("Slot3Unlock") < 0;
-    call.need(heroes > 0 && (isWholeDeckOpen || places <= numberOf(dungeon["slots"])));
+    call.need(heroes > 0 && places <= openPlaces(dungeon, row));
     for (const Value& other : attacks(call.player)) call.need(pet == -1 || numberOf(other["pet"], -1) != pet);
     call.need(cash == 0 || cash == row.number("CashEnter"));
     payForVisits(call, row, cash > 0);
@@ -111,7 +119,7 @@ Value attack(Call& call) {
 }
 
 // The game has drawn what was found: each thing [code, number, -] must lie in the dungeon's box, and a pet at most
-// doubles the money.
+// doubles it, as it does the money.
 void payFinds(Call& call, const TableRow& row, int64_t gold, int64_t exp, const Value& finds, int64_t runs) {
     constexpr int mostFinds = 20, foundGear = 3;
     call.need(gold >= 0 && gold <= 2 * runs * row.number("Gold") && exp >= 0 && exp <= 2 * runs * row.number("EXP"));
@@ -122,7 +130,7 @@ void payFinds(Call& call, const TableRow& row, int64_t gold, int64_t exp, const 
     for (const Value& find : finds) {
         const int64_t what = numberOf(find[1]), count = numberOf(find[2]);
         const TableRow& inside = call.needRow("BoxItems", {{"BoxID", row.number("Reward")}, {"Type1", what}});
-        call.need(count > 0 && count <= runs * inside.number("Type2"));
+        call.need(count > 0 && count <= 2 * runs * inside.number("Type2"));
         if (numberOf(find[0]) == foundGear) {
             addGear(call.player, what, count);
         } else {
@@ -142,7 +150,7 @@ Value progress(Call& call, const Value& deck, int64_t exp) {
     Value rows = list();
     for (const Value& key : deck)
         if (Value* hero = findHero(call.player, numberOf(key, -1))) {
-            teachByFight(call, *hero, exp);
+            teachByPractice(call, *hero, exp);
             rows.append(list(key, (*hero)[heroLevel], (*hero)[heroExp]));
         }
     return rows;
@@ -164,7 +172,7 @@ Value complete(Call& call) {
               (call.number(2) <= row.number("Gold") / lostPart && call.number(3) == 0 && call.rows(4).empty()));
     payFinds(call, row, call.number(2), call.number(3), call.rows(4), 1);
     payTickets(call, call.number(8), call.number(9), 1);
-    const int64_t visits = numberOf(dungeon["cleared"]) + 1, slots = numberOf(dungeon["slots"]);
+    const int64_t visits = numberOf(dungeon["cleared"]) + 1, slots = openPlaces(dungeon, row);
     if (call.number(5)) {   // one that was lost counts for it, too
         call.need(slots < static_cast<int64_t>(ownPlaces) &&
                   visits >= row.number(slots == 1 ? "Slot2Unlock" : "Slot3Unlock"));

@@ -101,7 +101,7 @@ Value rankUp(Call& call) {
 
 // The lowest of his skills rises.
 Value raiseSkill(Call& call) {
-    constexpr int64_t highest = 10;
+    constexpr int64_t highest = 5;
     const int64_t key = call.number(1);
     needHero(call, key);
     const std::vector<Value> food = useUp(call, call.rows(2), key);
@@ -202,8 +202,8 @@ Value train(Call& call) {
     const TableRow& lesson = call.needRow("SISItems2", {{"ObjectNum", numberOf((*call.player.piece(key))[pieceType])}});
     call.need(numberOf(state[0], -1) == -1 && exp == lesson.number("Reward_Item_Count") &&
               seconds == lesson.number("playtime"));
-    needHero(call, hero);
-    call.need(!isInTraining(call.player, hero));
+    call.need(numberOf(needHero(call, hero)[heroLevel]) < lastLevel(call, needHero(call, hero)) &&
+              !isInTraining(call.player, hero));
     state = list(hero, call.now + seconds, exp);
     return list(call.now + seconds, list(0, key, hero, exp));
 }
@@ -213,7 +213,7 @@ Value endTraining(Call& call) {
     const int64_t key = numberOf(state[0], -1);
     call.need(key != -1 && numberOf(state[1]) <= call.now);
     Value& hero = needHero(call, key);
-    teach(call, hero, numberOf(state[2]));
+    teachByPractice(call, hero, numberOf(state[2]));
     state = list(-1, -1, -1);
     return list(key, 0, hero[heroLevel], hero[heroExp]);
 }

@@ -8,7 +8,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 
-BattleClock::BattleClock() = default;
+BattleClock::BattleClock(Bar bar) : m_bar(bar) {}
 BattleClock::~BattleClock() = default;
 
 void BattleClock::build(UIResource* r, Node* parent) {
@@ -25,6 +25,7 @@ void BattleClock::build(UIResource* r, Node* parent) {
 void BattleClock::show(int64_t left, int64_t whole) {
     left = std::max<int64_t>(left, 0);
     if (m_label) m_label->setText(KivoUtility::shortClockText(left));
-    if (m_progress && whole > 0)
-        m_progress->setPercentage(100 - static_cast<float>(left) * 100 / static_cast<float>(whole));
+    if (!m_progress || whole < 1) return;
+    const float part = static_cast<float>(left) * 100 / static_cast<float>(whole);
+    m_progress->setPercentage(m_bar == kFills ? 100 - part : part);
 }

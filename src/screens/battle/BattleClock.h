@@ -15,12 +15,15 @@ struct UIResource;
 
 class BattleClock {
 public:
-    BattleClock();
+    enum Bar { kFills, kEmpties };                // as the time goes by
+
+    explicit BattleClock(Bar bar = kFills);
     ~BattleClock();
     void build(UIResource* bar, Node* parent);
-    void show(int64_t left, int64_t whole);       // fills up as the time goes by
+    void show(int64_t left, int64_t whole);
 
 private:
+    const Bar m_bar;
     Ptr<engine::ProgressTimer> m_progress;
     Ptr<Label> m_label;
 };

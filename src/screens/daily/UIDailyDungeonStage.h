@@ -53,7 +53,7 @@ private:
     const bool m_resumes;
     int64_t m_endTime = 0;
     BattleField* m_field = nullptr;                        // a child
-    BattleClock m_clock;
+    BattleClock m_clock{BattleClock::kEmpties};
     Ptr<RewardChest> m_chest;
     Ptr<Node> m_cashOutButton;
     bool m_isWin = false, m_isTimeOver = false, m_isReported = false, m_isWaiting = false;

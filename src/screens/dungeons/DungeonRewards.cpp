@@ -73,6 +73,7 @@ bool DungeonRewards::draw(bool isWon, int runs, bool joins) {
         Drawn drawn;
         if (isWon && !drawItems(drawn, joins)) return m_drawn = {}, false;
         keepWhatIsAllowed(drawn);
+        doubleLuckyFinds(drawn);
         for (const Find& find : drawn) add(find);
         drawTickets();
     }
@@ -114,6 +115,16 @@ void DungeonRewards::keepWhatIsAllowed(Drawn& drawn) const {
         const int group = groupOf(*find.row);
         return group != 0 && allowed[group]-- <= 0;
     });
+}
+
+// Luck lets one more of a group through. Where there is only one of it, that one counts twice.
+void DungeonRewards::doubleLuckyFinds(Drawn& drawn) const {
+    for (Find& find : drawn) {
+        const int group = groupOf(*find.row);
+        if (pets().getBonusItemGroupNumberCount(group) &&
+            std::ranges::count(drawn, group, [](const Find& one) { return groupOf(*one.row); }) == 1)
+            find.count *= 2;
+    }
 }
 
 void DungeonRewards::add(const Find& find) {

@@ -31,9 +31,9 @@ WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
 
 // Whether this visit opens the next place of the deck.
 bool opensSlot(const DungeonData& dungeon) {
-    const _OpenDungeonData open = worldMap().getOpenDungeonData(dungeon.id);
-    const int needed = open.openSlots == 1 ? dungeon.slot2Unlock : open.openSlots == 2 ? dungeon.slot3Unlock : -1;
-    return needed >= 0 && open.clearCount + 1 >= needed;
+    const int slots = worldMap().getOpenSlots(dungeon.id),
+              needed = slots == 1 ? dungeon.slot2Unlock : slots == 2 ? dungeon.slot3Unlock : -1;
+    return needed >= 0 && worldMap().getOpenDungeonData(dungeon.id).clearCount + 1 >= needed;
 }
 
 // A level that the battle has brought may open a place. Its first dungeon stands for it.
@@ -133,8 +133,8 @@ void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answe
     }
     m_attack.isRewardReceived = true;
     worldMap().setSuccessable(m_dungeon.id, m_isWon);
-    if (m_isWon) worldMap().clearDungeon(m_dungeon.id);
     if (slotOpened) worldMap().slotOpen(m_dungeon.id);
+    if (m_isWon) worldMap().clearDungeon(m_dungeon.id);
     worldMap().setRewardRecieved(m_dungeon.id);
     m_rewards.book();
     rememberOpenedStage();

@@ -60,11 +60,10 @@ void UIDungeonLayer::initDeck() {
     m_deckSlots.push_back(add(Slot::kFriend, -1, "friend_mercenary", {this, &UIDungeonLayer::clickFriendMercenary}));
     m_petSlot = add(Slot::kPet, -1, "bg_dragon_on", {this, &UIDungeonLayer::clickPetSlot});
 
-    const _OpenDungeonData open = worldMap().getOpenDungeonData(m_dungeon.id);
-    if (open.openSlots < 2 && open.clearCount < m_dungeon.slot2Unlock)
-        m_deckSlots[1]->lock(open.clearCount, m_dungeon.slot2Unlock, m_dungeon.slot2UnlockCash);
-    if (open.openSlots < 3 && open.clearCount < m_dungeon.slot3Unlock)
-        m_deckSlots[2]->lock(open.clearCount, m_dungeon.slot3Unlock, m_dungeon.slot3UnlockCash);
+    const int slots = worldMap().getOpenSlots(m_dungeon.id),
+              visits = worldMap().getOpenDungeonData(m_dungeon.id).clearCount;
+    if (slots < 2) m_deckSlots[1]->lock(visits, m_dungeon.slot2Unlock, m_dungeon.slot2UnlockCash);
+    if (slots < 3) m_deckSlots[2]->lock(visits, m_dungeon.slot3Unlock, m_dungeon.slot3UnlockCash);
 }
 
 void UIDungeonLayer::addMercenaryToDeckByHistory() {
@@ -87,8 +86,7 @@ void UIDungeonLayer::clickMyMercenarySlot(size_t index) {
     Slot& slot = *m_deckSlots[index];
     if (slot.isLocked()) {
         // They open one after another, and what is bought before the one in front would be lost.
-        const bool isNext = worldMap().getOpenDungeonData(m_dungeon.id).openSlots >= static_cast<int>(index);
-        if (!isNext || m_deckSlots[index - 1]->isLocked()) return tell(textOf("DUNGEON_SLOT_ORDER"));
+        if (m_deckSlots[index - 1]->isLocked()) return tell(textOf("DUNGEON_SLOT_ORDER"));
         ask(textOf("WORLDMAP_DUNGEON_ALERT_SLOT_OPEN"), {this, [this, index] { requestSlotOpen(index); }})
             ->setCostBar({Currency::cash, slot.unlockCash()});
         return;

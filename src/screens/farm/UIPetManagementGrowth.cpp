@@ -4,6 +4,7 @@
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
+#include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
@@ -30,11 +31,10 @@ PetDataManager& pets() { return *PetDataManager::getInstance(); }
 int owned(int type, int item) { return InventoryItemDataManager::getInstance()->getItemTotalCount(type, item); }
 
 // The first material of which there is too little; null when all are there.
-const RecipeMtrlData* missingFor(const PetUpgradeData& step) {
-    for (const PetUpgradeItemInfo& one : step.materials)
-        if (one.count > 0 && owned(one.type, one.itemId) < one.count)
-            return RecipeMtrlManager::getInstance()->getItemByID(one.itemId);
-    return nullptr;
+const PetUpgradeItemInfo* missingFor(const PetUpgradeData& step) {
+    return firstOf(step.materials, [](const PetUpgradeItemInfo& one) {
+        return one.count > 0 && owned(one.type, one.itemId) < one.count;
+    });
 }
 
 }  // namespace
@@ -60,7 +60,9 @@ void UIPetManagement::createGradeUpLayer() {
         picture->setScale(0.35f);
     addText(skill, pets().getNextRankSkillName(), part(0.5, -0.25), {.size = 10, .color = kDark, .maxWidth = 84});
     for (int i = 0; i < static_cast<int>(step->materials.size()); ++i) addMaterial(i);
-    if (const RecipeMtrlData* missing = missingFor(*step)) {
+    const PetUpgradeItemInfo* lacking = missingFor(*step);
+    if (const RecipeMtrlData* missing =
+            lacking ? RecipeMtrlManager::getInstance()->getItemByID(lacking->itemId) : nullptr) {
         const DungeonData* place = RecipeMtrlManager::getInstance()->getDropDungeon(missing->mtrlNum);
         addText(
             m_page, textOf("MATERIAL_MISSING", missing->name, place ? place->name : ""), points(324, 76),

@@ -4,6 +4,7 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/mercenary/MercenaryAbilityManager.h"
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
@@ -22,10 +23,18 @@ constexpr Size kCell{HeroCard::kSize.width * kScale + 8, HeroCard::kSize.height 
 
 }  // namespace
 
+// Why he can't practise now; empty when he can.
+static std::string whyNot(const sMERCENARY& hero) {
+    if (CFurnitureMng::sharedMng()->getIsTrainingMercenary(hero.localIndex)) return translated("사용중");
+    const auto* abilities = MercenaryAbilityManager::getInstance();
+    return abilities->isMaxLevel(hero.job, hero.grade, hero.level, hero.limitBreakLevel) ? textOf("MERCENARY_INFO_05")
+                                                                                         : "";
+}
+
 class PopupMercenaryTaskDP : public PopupCell {
 public:
-    PopupMercenaryTaskDP(UIBasePopup* popup, int hero)
-        : PopupCell(popup, ""), m_hero(hero), m_isTraining(CFurnitureMng::sharedMng()->getIsTrainingMercenary(hero)) {}
+    PopupMercenaryTaskDP(UIBasePopup* popup, const sMERCENARY& hero)
+        : PopupCell(popup, ""), m_hero(hero.localIndex), m_whyNot(whyNot(hero)) {}
     int hero() const { return m_hero; }           // sMERCENARY::localIndex
     void setCheck(bool checked) {
         m_isChecked = checked;
@@ -39,8 +48,8 @@ public:
         put(make<HeroCard>(*hero), this, points(0, 0), {0, 0})->setScale(kScale);
         m_check = addPicture(this, "UI_Resources_Q/Image_Manage/task_chosen", points(0, 0), {0, 0}, 10);
         setCheck(m_isChecked);
-        if (m_isTraining)
-            addText(addPicture(this, "UI_Resources_Q/Image_Manage/hero_name", part(0.48, 0.6)), translated("사용중"),
+        if (!m_whyNot.empty())
+            addText(addPicture(this, "UI_Resources_Q/Image_Manage/hero_name", part(0.48, 0.6)), m_whyNot,
                     part(0.5, 0.5), {.size = 11, .color = {255, 170, 150, 255}, .maxWidth = 80});
     }
     void removeSprites() override {
@@ -49,13 +58,13 @@ public:
     }
     bool touchEndedWithLocation(Point at) override {
         if (!KivoUtility::PtInRectToSpace(this, at)) return false;
-        if (!m_isTraining) onCallFn();
+        if (m_whyNot.empty()) onCallFn();
         return true;
     }
 
 private:
     const int m_hero;
-    const bool m_isTraining;
+    const std::string m_whyNot;
     bool m_isChecked = false;
     Ptr<Node> m_check;
 };
@@ -70,7 +79,7 @@ PopupMercenaryTask::PopupMercenaryTask(CFurnitureTrain* piece)
             {.size = 12, .maxWidth = 150});
     fillList({.cell = kCell, .visible = 3, .at = {18, 110}, .extra = 18, .horizontal = true},
              CMercenaryDataManager::Instance()->getInvenList(), [this](const sMERCENARY& hero) {
-                 auto* cell = new PopupMercenaryTaskDP(this, hero.localIndex);
+                 auto* cell = new PopupMercenaryTaskDP(this, hero);
                  cell->setCommand(
                      {this, [this](cUICmdTarget* tapped) { selectedDP(static_cast<PopupMercenaryTaskDP*>(tapped)); }});
                  return cell;

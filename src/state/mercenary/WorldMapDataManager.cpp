@@ -143,8 +143,17 @@ _OpenDungeonData WorldMapDataManager::getOpenDungeonData(int dungeon) const {
     return found == m_open.end() ? _OpenDungeonData() : found->second;
 }
 
+int WorldMapDataManager::getOpenSlots(int dungeon) const {
+    const DungeonData* row = getDungeonData(dungeon);
+    const _OpenDungeonData open = getOpenDungeonData(dungeon);
+    int slots = std::max(1, open.openSlots);
+    if (row && slots == 1 && open.clearCount >= row->slot2Unlock) slots = 2;
+    if (row && slots == 2 && open.clearCount >= row->slot3Unlock) slots = 3;
+    return slots;
+}
+
 void WorldMapDataManager::slotOpen(int dungeon) {
-    if (isOpenDungeon(dungeon)) ++m_open[dungeon].openSlots;
+    if (isOpenDungeon(dungeon)) m_open[dungeon].openSlots = getOpenSlots(dungeon) + 1;
 }
 
 void WorldMapDataManager::clearDungeon(int dungeon) {

@@ -28,7 +28,7 @@ struct _StageMapData {
 struct _OpenDungeonData {
     int id = -1;                                  // -1: it isn't open
     int clearCount = -1;
-    int openSlots = -1;                           // places of the deck
+    int openSlots = -1;                           // places of the deck, as far as the server has opened them
     bool isSynchronized = false;                  // the server knows that it is open
     int pet = -1;                                 // that went with the last deck; -1 none
     std::vector<int> deck;                        // sMERCENARY::localIndex
@@ -76,7 +76,8 @@ public:
     void synchronizedOpenDungeon();
     bool isOpenDungeon(int dungeon) const { return m_open.contains(dungeon); }
     _OpenDungeonData getOpenDungeonData(int dungeon) const;
-    void slotOpen(int dungeon);
+    int getOpenSlots(int dungeon) const;          // places of the deck, those included that visits open
+    void slotOpen(int dungeon);                   // one more
     void clearDungeon(int dungeon);
     void saveDeck(int dungeon, const std::vector<int>& deck, int pet);
     int clearedCount() const;                     // how often dungeons were cleared
