@@ -22,6 +22,7 @@
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/mercenary/MercenaryMixManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/MercenaryStatManager.h"
@@ -34,9 +35,8 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
     const auto* heroes = CMercenaryDataManager::Instance();
     const auto* skills = MercenarySkillDataManager::getInstance();
     const auto* materials = RecipeMtrlManager::getInstance();
-    constexpr int kAllLimits = -1;
     const auto all = heroes->getMercenaryListFromPlist(0, 0, 0, CMercenaryDataManager::kAnyAwakening);
-    ASSERT_EQ(all.size(), 66u);
+    ASSERT_EQ(all.size(), 68u);
     for (const sMERCENARY* one : all) {
         if (one->kind != sMERCENARY::kHero) continue;
         for (const sMERCENARY::Skill& skill : one->skills) EXPECT_TRUE(skills->getSkill(skill.skillId)) << one->npc_id;
@@ -73,9 +73,8 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
         for (const auto& need : recipe.needs) {
             const sMERCENARY* one = heroes->getMercenaryDataFromPlistByIdx(need.npcId);
             ASSERT_TRUE(one) << need.npcId;
-            EXPECT_LE(need.level,
-                      MercenaryAbilityManager::getInstance()->getMaxLevelByGrade(one->job, one->grade, kAllLimits))
-                << need.npcId;
+            EXPECT_LE(need.level, MercenaryAbilityManager::getInstance()->getMaxLevelByGrade(one->job, one->grade, 0))
+                << need.npcId << ", whose limits nobody has broken";
         }
     for (const auto* lent : MercenaryRentalManager::getInstance()->getNpcMercList())
         EXPECT_TRUE(heroes->getMercenaryDataFromPlistByIdx(lent->mercenaryId)) << lent->mercenaryId;
@@ -86,6 +85,37 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
             EXPECT_TRUE(pets->getExpDataByGradeAndLevel(pet->grade, 1, kind)) << pet->monster;
             EXPECT_EQ(pets->getPetUpgradeNeedItemCount(pet->grade, kind), 2);
         }
+}
+
+// Who pays for the next step is never worse off than before.
+TEST_F(HeroesWorld, MakesGearAndSkillsBetterByAwakening) {
+    constexpr int kBest = 6, kAwake = 100000, kTopEnchant = 15;
+    enterShop();
+    const auto* gear = MercenaryEquipmentDataManager::getInstance();
+    int count = 0;
+    for (const _EquipmentData* piece : gear->getEquipmentMetaDataList(0, EQUIPMENT_NONE, kBest, 0)) {
+        const _EquipmentData* awake = gear->getEquipmentMetaData(piece->id + kAwake);
+        if (!awake) continue;
+        ++count;
+        for (int type = RATE_BATTLE_POINT; type < kRateTypes; ++type) {
+            const int best = CMercenaryDataManager::getTotalRateEnchant(*piece, kTopEnchant, type);
+            EXPECT_GE(awake->stats.of(type), best * 109 / 100) << piece->name << " " << type;
+        }
+    }
+    EXPECT_EQ(count, 10);
+
+    const auto* skills = MercenarySkillDataManager::getInstance();
+    for (const sMERCENARY* one : CMercenaryDataManager::Instance()->getMercenaryListFromPlist(
+             0, 0, 0, CMercenaryDataManager::kAnyAwakening)) {
+        const auto* awakening = MercenaryAbilityManager::getInstance()->getMercAwakenData(one->NO);
+        for (size_t slot = 0; one->kind == sMERCENARY::kHero && slot < awakening->skillAdv.size(); ++slot)
+            for (const int level : {0, 5}) {
+                const auto was = skills->getTotalEffetValue(one->skills[slot].skillId, level),
+                           is = skills->getTotalEffetValue(awakening->skillAdv[slot], level);
+                ASSERT_EQ(is.size(), was.size()) << one->nickname;
+                for (size_t i = 0; i < is.size(); ++i) EXPECT_GE(is[i], was[i] * 6 / 5) << one->nickname << " " << slot;
+            }
+    }
 }
 
 // How often heroes of these rows and levels win, and how long it takes.

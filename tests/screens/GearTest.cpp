@@ -1,11 +1,13 @@
 // The heroes' gear, used as the player does.
 #include <algorithm>
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoUtility.h"
 #include "network/KivoSendData.h"
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "screens/gear/EnchantPopup.h"
+#include "screens/gear/EquipmentDetailLayer.h"
 #include "screens/growth/CMercenaryUpgrade.h"
 #include "screens/growth/CUpgradeReady.h"
 #include "screens/heroes/MercenaryEquipmentLayer.h"
@@ -87,6 +89,60 @@ TEST_F(GearTest, EnoughThatIsUsedUpMakesAPieceSurelyBetter) {
     EXPECT_EQ(gear().getMyUnequipEquipmentDatas().size(), free.size() - 1);
     EXPECT_LT(gold(), before);
     EXPECT_EQ(server.player()->wallet["gold"], gold());
+}
+
+TEST_F(GearTest, AwakensBetterThanItEverWasAndStaysSo) {
+    constexpr int kFinestHat = 46, kFixed = 1;
+    enterShop();
+    const EquipmentList free = gear().getMyUnequipEquipmentDatas();
+    const auto hat = std::ranges::find_if(free, [](const auto& one) { return one.data->id == kFinestHat; });
+    ASSERT_NE(hat, free.end());
+    const int serial = hat->serial, best = CMercenaryDataManager::getTotalRateEnchant(*hat->data, 15, RATE_HP);
+    KivoSendDataItem::callEquipmentAwaken(serial, kFixed, 0);
+    ASSERT_TRUE(settled());
+    const _UserEquipmentData awake = *gear().getMyEquipmentData(serial);
+    EXPECT_GT(CMercenaryDataManager::getTotalRateEnchant(*awake.data, awake.enchant, RATE_HP), best);
+
+    EXPECT_FALSE(EquipmentDetailLayer::nextStepText(awake)) << "no enchanting is offered";
+    const int64_t before = gold();
+    KivoSendDataItem::callEnchantEquipItem(serial, {free.back().serial});
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(gold(), before);
+    EXPECT_TRUE(gear().getMyEquipmentData(free.back().serial));
+}
+
+// What takes both hands and what takes the other one: whichever comes first.
+TEST_F(GearTest, AHeroHasTwoHands) {
+    constexpr int kGlove = 22, kPeel = 31;
+    const std::string full = "That's one hand too few.\nTake something off first.";
+    for (const auto& [first, second] : {std::pair{kGlove, kPeel}, {kPeel, kGlove}}) {
+        if (!floor) enterShop();
+        auto* page = openPopup(new MercenaryEquipmentLayer(kBare));
+        const auto piece = [this](int id) {
+            const EquipmentList free = gear().getMyUnequipEquipmentDatas();
+            return *std::ranges::find_if(free, [=](const auto& one) { return one.data->id == id; });
+        };
+        page->clickEquipment(piece(first));
+        tap("Put on");
+        tap("Yes");
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(wornBy(kBare), 1);
+        page->clickEquipment(piece(second));
+        tap("Put on");
+        EXPECT_TRUE(read(full)) << second;
+        tap("OK");
+        KivoSendDataItem::callEquipGear(kBare,
+                                        {{MercenaryEquipmentDataManager::kindToPartType(piece(second).data->kind),
+                                          piece(second).serial}});
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(wornBy(kBare), 1) << "nor does the server allow it";
+        page->removeFromParent();
+        page = openPopup(new MercenaryEquipmentLayer(kBare));
+        tap("Take all off");
+        tap("Yes");
+        ASSERT_TRUE(settled());
+        page->removeFromParent();
+    }
 }
 
 TEST_F(GearTest, AHeroLearnsFromThoseWhoAreUsedUp) {

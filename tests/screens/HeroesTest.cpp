@@ -20,6 +20,7 @@
 #include "screens/heroes/PopupMercenaryTask.h"
 #include "screens/heroes/PopupMercenaryTaskState.h"
 #include "screens/heroes/UIMercenary.h"
+#include "server/Heroes.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -137,34 +138,39 @@ TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
     }
 }
 
+// All fusions, with heroes who have learned what their grade teaches, and nothing beyond.
 TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
+    constexpr int kWisdomSprite = 351;
     open(UIMercenary::kMix);
-    ASSERT_TRUE(answered());
-    EXPECT_TRUE(read("Lv.Max")) << "who has learned all that his grade teaches";
-    const auto* fusions = MercenaryMixManager::getInstance();
-    const MercMixInfo& recipe = fusions->getList().front();
-    // Whoever is too young for it stays; one who fits goes in, and is gone from the roster.
-    for (size_t slot = 0; slot < recipe.needs.size(); ++slot) {
-        sMERCENARY one = *heroes().getMercenaryDataFromPlistByIdx(recipe.needs[slot].npcId);
-        one.localIndex = 900 + static_cast<int>(slot);
-        one.level = recipe.needs[slot].level - 1;
-        EXPECT_FALSE(PopupMixReg::fits(one, recipe.needs[slot].level));
-        one.level = recipe.needs[slot].level;
-        EXPECT_TRUE(PopupMixReg::fits(one, recipe.needs[slot].level));
+    ASSERT_TRUE(settled());
+    KivoGameData::sharedData()->setGold((*server.player())["gold"] = 900000);
+    for (const MercMixInfo& recipe : MercenaryMixManager::getInstance()->getList()) {
+        for (const auto& need : recipe.needs) {
+            const int hero = static_cast<int>(demo::recruit(*server.player(), need.npcId)),
+                      sprite = static_cast<int>(demo::recruit(*server.player(), kWisdomSprite));
+            KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+            ASSERT_TRUE(settled());
+            EXPECT_FALSE(PopupMixReg::fits(*heroes().getMyMercenaryDataByLocalIdx(hero), need.level)) << need.npcId;
+            KivoSendDataMercenary::sendDataMercenaryGetExp(hero, {sprite}, 1, false, true);
+            ASSERT_TRUE(settled());
+            if (auto* cheer = findOnFloor<Node>(Tag::mercenaryUp)) cheer->removeFromParent();
+            const size_t known = heroes().getListByID(need.npcId).size();
+            auto* choice = openPopup(new PopupMixReg(recipe.number, need), {.tag = Tag::fusionPick});
+            tap("Add");
+            tap("Yes");
+            ASSERT_TRUE(settled());
+            EXPECT_EQ(heroes().getListByID(need.npcId).size(), known - 1) << need.npcId << " is in";
+            if (findOnFloor<PopupMixReg>() == choice) choice->removeFromParent();
+        }
+        const size_t before = heroes().getInvenList().size();
+        const bool isShown = &recipe == &MercenaryMixManager::getInstance()->getList().front();
+        if (isShown) tap("Fuse");
+        else KivoSendDataMercenary::sendDataMercMixLaunch(recipe.number);
+        ASSERT_TRUE(until([] { return findOnFloor<GachaAnimation>(Tag::named); })) << "everybody wants to see who came";
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(heroes().getInvenList().size(), before + 1) << recipe.result;
+        findOnFloor<GachaAnimation>(Tag::named)->removeFromParent();
     }
-    KivoSendDataMercenary::sendDataMercMixLaunch(recipe.number);
-    const size_t before = heroes().getInvenList().size();
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(heroes().getInvenList().size(), before) << "nobody is in yet";
-
-    demo::Value& pot = server.player()->more["fusion"][std::to_string(recipe.number)];
-    for (Json::ArrayIndex i = 0; i < 4; ++i) pot[i] = recipe.needs[i].npcId;
-    KivoSendDataMercenary::sendDataMercMixList();
-    ASSERT_TRUE(answered());
-    tap("Fuse");
-    ASSERT_TRUE(until([] { return findOnFloor<GachaAnimation>(Tag::named); })) << "everybody wants to see who has come";
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(heroes().getInvenList().size(), before + 1);
 }
 
 TEST_F(HeroesTest, TheMentorTeachesToFindThemAndToGiveThemAPlace) {

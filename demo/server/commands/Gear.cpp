@@ -54,10 +54,19 @@ Value& needPlace(Call& call, Value& hero, int64_t number) {
     return places[static_cast<Json::ArrayIndex>(number)];
 }
 
+constexpr int64_t bigWeapon = 3;
+enum Place { weaponPlace, otherHand };
+
 // Where something of this kind is worn; what needs both hands goes where a weapon goes.
 int64_t placeOf(int64_t kind) {
     constexpr int64_t places[] = {-1, 0, 1, 0, 2, 3, 4, 5, -1, 6, 7, 8, 9};
     return kind > 0 && kind < static_cast<int64_t>(std::size(places)) ? places[kind] : -1;
+}
+
+bool hasHandsFor(Call& call, const Value& hero) {
+    const Value &weapon = hero[heroGear][weaponPlace], &other = hero[heroGear][otherHand];
+    return numberOf(weapon[0]) != worn || numberOf(other[0]) != worn ||
+           rowOf(call, needPiece(call, numberOf(weapon[1]))).number("kind") != bigWeapon;
 }
 
 Value equip(Call& call) {
@@ -70,6 +79,7 @@ Value equip(Call& call) {
         call.need(!isWorn(call.player, key) && numberOf(place[0]) != locked && placeOf(row.number("kind")) == number);
         call.need(row.number("job") == 0 || row.number("job") == job);
         place = list(worn, key);
+        if (number == weaponPlace || number == otherHand) call.need(hasHandsFor(call, hero));
     }
     return gear(call.player);
 }
@@ -113,9 +123,12 @@ Value sell(Call& call) {
 
 // --- Getting better
 
+constexpr const char* grades[] = {"D", "C", "B", "A", "S", "SS"};
+bool canBeEnchanted(const TableRow& row) {   // what is awake can't
+    return row.number("rank") >= 1 && row.number("rank") <= static_cast<int64_t>(std::size(grades));
+}
 std::string column(const char* name, const TableRow& row) {
-    constexpr const char* grades[] = {"D", "C", "B", "A", "S", "SS"};
-    return std::string(name) + grades[std::clamp<int64_t>(row.number("rank"), 1, 6) - 1];
+    return std::string(name) + grades[row.number("rank") - 1];
 }
 
 bool succeeds(Call& call, double percent) {
@@ -126,7 +139,7 @@ Value enchant(Call& call) {
     const int64_t key = call.number(1), level = numberOf(needPiece(call, key)[gearEnchant]);
     const TableRow& row = rowOf(call, needPiece(call, key));
     const TableRow& step = call.needRow("Enchant", {{"EnchantGrade", level}});
-    call.need(level < topEnchant && !call.rows(2).empty());
+    call.need(level < topEnchant && canBeEnchanted(row) && !call.rows(2).empty());
     int64_t price = step.number(column("Pay_", row)), points = step.number(column("Success_Rate_", row));
     for (const Value& one : call.rows(2)) {
         call.need(numberOf(one) != key);
@@ -176,6 +189,8 @@ Value awaken(Call& call) {
         call.pay(step.number("Cost_Retry_Type") == 1 ? "gold" : "cash", step.number("Cost_Retry"));
     } else {
         call.need(rowOf(call, piece).number("rank") == 6 && numberOf(piece[gearEnchant]) >= topEnchant);
+        constexpr int lacksMaterials = 2003241536;   // the game has a sentence for it
+        call.need(call.player.count(material, step.number("Mtrl_id")) >= step.number("Mtrl_qty"), lacksMaterials);
         call.use(material, step.number("Mtrl_id"), step.number("Mtrl_qty"));
         call.pay(step.number("Cost_Awaken_Type") == 1 ? "gold" : "cash", step.number("Cost_Awaken"));
     }

@@ -151,12 +151,12 @@ int64_t drawHero(Call& call, int64_t box, bool isFirst) {
     };
     if (box == premiumBox) return one(premium);
     if (box == themeBox) return drawFromTheme(call);
-    constexpr int64_t lastUseful = 5;   // kind of sprite; the game has no limits to break yet
+    constexpr int64_t lastSprite = 6;   // they come out of the plain box only
     const int64_t grade = isFirst ? 1 : drawGrade(call, box);
     std::vector<int64_t> all;
     for (const TableRow& row : call.tables.all("NPC_soldier"))
         if (row.number("grade") == grade && row.number("gacha") == 1 &&
-            row.number("kind") <= (!isFirst && grade == 1 ? lastUseful : 0))
+            row.number("kind") <= (!isFirst && box == plainBox ? lastSprite : 0))
             all.push_back(row.number("npc_id"));
     call.need(!all.empty());
     return one(all);
@@ -237,15 +237,12 @@ Value premiumOffers(Call&) {
 
 // All values are texts.
 Value events(Call& call) {
-    const auto day = [](int64_t time) {
-        const std::string date = dateText(time);
-        return "20" + date.substr(0, 2) + "-" + date.substr(2, 2) + "-" + date.substr(4, 2);
-    };
+    const std::string year = "20" + dateText(call.now).substr(0, 2);
     Value rewards = list(), all = list();
     for (const Step& step : steps)
         rewards.append(list("0", std::to_string(step.draws), std::to_string(step.type), step.value, step.name));
-    for (const int box : {plainBox, betterBox})
-        all.append(list(std::to_string(box), day(call.now - kWeek), day(call.now + kWeek), std::to_string(cycle),
+    for (const int box : {plainBox, betterBox, premiumBox})
+        all.append(list(std::to_string(box), year + "-01-01", year + "-12-31", std::to_string(cycle),
                         std::to_string(numberOf(call.player.more["draws"][std::to_string(box)])), rewards));
     return all;
 }

@@ -172,7 +172,7 @@ void EnchantPopup::calcSuccessRate() {
     if (m_count) m_count->setText(textOf("SELECTED_EQUIPMENT_COUNT", m_chosen.size(), most()));
     const _UserEquipmentData* own = piece();
     const EnchantGradeData* row = step();
-    if (m_isGradeUp && m_button) m_button->setLooksOff(m_chosen.size() < most());
+    if (m_button && (m_isGradeUp || !row)) m_button->setLooksOff(!m_isGradeUp || m_chosen.size() < most());
     if (m_isGradeUp || !row || !own) return;
     m_cost = row->pay;
     int points = row->successRate;
@@ -199,7 +199,7 @@ void EnchantPopup::onBtnUpgrade() {
     }
     if (!Cost{Currency::gold, m_cost}.canPay())
         return offerMoney(Currency::gold, {this, &EnchantPopup::BackToGamePlay});
-    if (own->enchant >= kTopEnchant) return;
+    if (own->enchant >= kTopEnchant || !step()) return;
     if (m_chosen.empty()) return tell(textOf("PLZ_INPUT_ITEM"));
     KivoSendDataItem::callEnchantEquipItem(m_serial, m_chosen);
 }

@@ -38,7 +38,9 @@ int worthFor(int hero, const _UserEquipmentData& piece, int type) {
 const char* EquipmentDetailLayer::nextStepText(const _UserEquipmentData& piece) {
     const _EquipmentData& data = *piece.data;
     if (data.takeOff < 1) return nullptr;
-    if (piece.enchant < kTopEnchant) return "STR_ENCHANT";
+    if (piece.enchant < kTopEnchant)
+        return EnchantDataManager::getInstance()->getEnchantGradeDataByLevel(piece.enchant, data.rank) ? "STR_ENCHANT"
+                                                                                                       : nullptr;
     if (data.kind >= EQUIPMENT_CRAFT) return nullptr;
     if (data.rank == 6) return "SCRIPT_MERC_AWAKEN_08";
     return data.rank == 5 ? "STR_ENCHANT_UPGRADE" : nullptr;

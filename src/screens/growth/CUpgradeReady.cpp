@@ -103,7 +103,9 @@ void CUpgradeReady::onBtnUpgrade() {
     if (!row() || !next() || chosen().empty() || (!withFairy() && chosen().size() < needed()))
         return tell(textOf("POPUP_NOT_RANK_UP1"));
     const auto* lent = MercenaryRentalManager::getInstance()->getRecieveDataByLocalIndex(m_hero);
-    if (lent && lent->state >= 1 && lent->state <= 3) return tell(textOf("SCRIPT_CANT_RANKUP_FRIEND_USE_MERC"));
+    if (lent && lent->state == MercenaryRentalData::kAsked) return tell(textOf("MERC_GRADE_FRIEND_ASKS"));
+    if (lent && (lent->state == MercenaryRentalData::kLent || lent->state == MercenaryRentalData::kUsed))
+        return tell(textOf("SCRIPT_CANT_RANKUP_FRIEND_USE_MERC"));
     ask(withFairy() ? textOf("SCRIPT_MERC_HIGH_RANKUP", next()->getNameOfGrade()) : textOf("SCRIPT_MERC_SKILL_UP_05"),
         {this, [this] { KivoSendDataMercenary::sendDataMercenaryUpgrade(m_hero, chosen()); }});
 }

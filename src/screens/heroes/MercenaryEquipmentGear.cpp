@@ -204,7 +204,10 @@ void MercenaryEquipmentLayer::equip(const _UserEquipmentData& piece) {
     if (!place) return;
     if (data.job != 0 && data.job != hero()->job)
         return tell(textOf("EQUIPMENT_ALERT_JOB", Gear::getEquipmentJobName(data.job)));
-    if (data.kind == EQUIPMENT_SUB_WEAPON && weapon && weapon->equip.data->kind == EQUIPMENT_BIG_WEAPON)
+    const _PartEquipmentData* otherHand = placeOf(PART_SUB_WEAPON);
+    const bool isOtherFull = otherHand && otherHand->status == _PartEquipmentData::kWorn;
+    if ((data.kind == EQUIPMENT_SUB_WEAPON && weapon && weapon->equip.data->kind == EQUIPMENT_BIG_WEAPON) ||
+        (data.kind == EQUIPMENT_BIG_WEAPON && isOtherFull))
         return tell(textOf("EQUIPMENT_ALERT_ALREADY_EQUIP_BIG_WEAPON"));
     if (const std::string why = whyClosed(type); !why.empty()) return tell(why);
     if (place->status == _PartEquipmentData::kLocked) return unlockPart(type);

@@ -121,6 +121,7 @@ void UICommonDrawGacha::onBtnGacha(int draws) {
     if (isTaught() && draws == kOneDraw) return sendDataRadomBuyCall(draws);  // a present
     const DrawPrice cost = price(draws);
     if (cost.canPay) return createPopupBuyQuestion(draws);
+    if (cost.money == kPremiumTicket) return tell(textOf("NOT_ENOUGH_PREMIUM_TICKET"));
     if (cost.isTicket()) return tell(textOf("NOT_ENOUGH_TICKET"));
     offerMoney(cost.money == kDrawGold ? Currency::gold : Currency::cash);
 }
