@@ -29,16 +29,15 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
-constexpr float kWheelStep = 1.1f;     // by how much one notch draws the fingers apart
 constexpr float kLongestFrame = 0.1f;  // seconds; else a frame that loads a screen would swallow its opening animation
 constexpr auto kRest = std::chrono::milliseconds(50);  // between two looks for events in the background
 constexpr SDL_FingerID kNobody = -1;
 
 struct Input {
-    enum class Kind { down, move, up, cancelAll, pinch } kind;
+    enum class Kind { down, move, up, cancelAll, pinch, wheel } kind;
     int finger = 0;
     Point at{};
-    float factor = 1;
+    float amount = 1;  // a pinch's factor, a wheel's notches
 };
 
 // Where no display answers, SDL draws into nothing unless it was asked for another way.
@@ -93,9 +92,18 @@ struct App::State {
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
         window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                   settings.width, settings.height, SDL_WINDOW_RESIZABLE);
+        if (!window) return;
         // Below that nobody could read a word.
-        if (window)
-            SDL_SetWindowMinimumSize(window, static_cast<int>(kDesignSize.width), static_cast<int>(kDesignSize.height));
+        SDL_SetWindowMinimumSize(window, static_cast<int>(kDesignSize.width), static_cast<int>(kDesignSize.height));
+        if (!settings.icon.empty()) showIcon();
+    }
+    void showIcon() const {
+        Pixels icon = readPicture(settings.icon);
+        if (icon.empty()) return;
+        SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.bytes.data(), icon.width, icon.height, 32,
+                                                                  icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+        SDL_SetWindowIcon(window, surface);
+        SDL_FreeSurface(surface);
     }
     // What the window is drawn with; null without a window.
     std::unique_ptr<Card> openCard() {
@@ -346,6 +354,10 @@ void App::pinch(Point around, float factor) {
     state().input.push_back({Input::Kind::pinch, 0, around, factor});
 }
 
+void App::wheel(Point at, float notches) {
+    state().input.push_back({Input::Kind::wheel, 0, at, notches});
+}
+
 void App::tap(Point at) {
     touchDown(at);
     step(kFrame);
@@ -376,7 +388,12 @@ void App::bringTouches() {
             continue;
         }
         if (kind == Input::Kind::pinch) {
-            touches().pinch(input[i].at, input[i].factor);
+            touches().pinch(input[i].at, input[i].amount);
+            ++i;
+            continue;
+        }
+        if (kind == Input::Kind::wheel) {
+            touches().wheel(input[i].at, input[i].amount);
             ++i;
             continue;
         }
@@ -449,7 +466,7 @@ void App::hear(const SDL_Event& event) {
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
             SDL_GetMouseState(&x, &y);
-            if (event.wheel.y != 0) pinch(inWindow(x, y), std::pow(kWheelStep, static_cast<float>(event.wheel.y)));
+            if (event.wheel.y != 0) wheel(inWindow(x, y), static_cast<float>(event.wheel.y));
             break;
         }
         case SDL_FINGERDOWN:

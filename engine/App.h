@@ -19,7 +19,7 @@ inline constexpr float kPixelsPerPoint = 2;        // of pictures
 inline constexpr float kFrame = 1.0f / 60;         // seconds
 
 struct AppSettings {
-    std::string title = "Zuna";
+    std::string title{}, icon{};                   // of the window; the icon is a picture's path
     std::string writablePath{};                    // made if it is missing; empty: the working directory
     std::vector<std::string> searchPaths{};        // looked through in this order
     int width = 1280, height = 720;                // pixels of the window
@@ -69,7 +69,8 @@ public:
     void touchUp(int finger = 0);
     void touchCancel();                            // all fingers
     void tap(Point at);                            // down, one frame, up, one frame
-    void pinch(Point around, float factor);        // two fingers drawn apart, or together below 1; so does the wheel
+    void pinch(Point around, float factor);        // two fingers drawn apart, or together below 1
+    void wheel(Point at, float notches);           // scrolls a list, and else pinches; above 0 away from the player
     void type(const std::string& text);            // into the edit box that has the keyboard
     void pressBack();                              // the phone's back key
 

@@ -1,9 +1,11 @@
 #include "engine/Touch.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/App.h"
 #include "engine/Scene.h"
+#include "engine/ScrollView.h"
 #include "engine/TouchDispatcher.h"
 
 namespace engine {
@@ -11,10 +13,22 @@ namespace {
 
 constexpr int kPinchFingers[] = {1001, 1002};
 constexpr float kPinchReach = 60;  // points from the middle to each finger
+constexpr int kWheelFinger = 1003;
+constexpr float kWheelPinch = 1.1f;  // by how much one notch draws the fingers apart
+constexpr float kWheelWay = 0.25f;   // of what a list shows at a time
+constexpr float kWheelSeconds = 0.15f;
 
 template <class List, class T>
 bool has(const List& list, const T& wanted) {
     return std::find(list.begin(), list.end(), wanted) != list.end();
+}
+
+// How far a notch moves a list; nowhere if all of it is in view.
+Point wheelWay(const ScrollView& list) {
+    const Point hidden = list.mostOffset() - list.leastOffset();
+    if (list.direction() != Direction::horizontal && hidden.y > 0) return {0, -kWheelWay * list.viewSize().height};
+    if (list.direction() != Direction::vertical && hidden.x > 0) return {kWheelWay * list.viewSize().width, 0};
+    return {};
 }
 
 }  // namespace
@@ -194,6 +208,26 @@ void TouchDispatcher::pinch(Point around, float factor) {
     const HeldList taken = take({kPinchFingers[0], kPinchFingers[1]});
     for (const auto& held : taken) held->tell(&TouchHandler::cancelled);
     tellFloors(taken, &FloorTouchHandler::ended);
+}
+
+void TouchDispatcher::wheel(Point at, float notches) {
+    const bool goesOn = m_wheeled && m_wheeled->isMoving();  // the next notch comes before the last one's way is done
+    const auto held = std::make_shared<Held>();
+    held->touch = {kWheelFinger, at, at, at};
+    const bool swallowed = held->ask(Queue(at));
+    const std::vector<Weak<Node>> claimers = held->claimers;
+    held->tell(&TouchHandler::cancelled);
+    for (const Weak<Node>& claimer : claimers) {
+        auto* list = dynamic_cast<ScrollView*>(claimer.get());
+        const Point way = list ? wheelWay(*list) : Point{};
+        if (way == Point{}) continue;
+        const Point from = goesOn && m_wheeled.get() == list ? m_wheeledTo : list->offset();
+        const Point to = from + way * notches, low = list->leastOffset(), high = list->mostOffset();
+        m_wheeled = list;
+        m_wheeledTo = {std::clamp(to.x, low.x, high.x), std::clamp(to.y, low.y, high.y)};
+        return list->setOffsetIn(m_wheeledTo, kWheelSeconds);
+    }
+    if (!swallowed) pinch(at, std::pow(kWheelPinch, notches));
 }
 
 void TouchDispatcher::takeOver(Touch& touch, const Node& scrollView) {

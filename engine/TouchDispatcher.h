@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class ScrollView;
+
 class TouchDispatcher {
 public:
     struct Finger {
@@ -28,6 +30,10 @@ public:
     // whoever claims them hears `cancelled` at the end, the shop floor `ended`.
     void pinch(Point around, float factor);
 
+    // So many notches of the wheel, away from the player above 0: the list under the pointer scrolls; on the shop floor
+    // it is a pinch.
+    void wheel(Point at, float notches);
+
     // A scroll view drags from now on: buttons and cells within it that had claimed the touch hear `cancelled`, and so
     // do scroll views around it.
     void takeOver(Touch& touch, const Node& scrollView);
@@ -42,6 +48,8 @@ private:
     static void tellFloors(const HeldList& touches, FloorEvent event);
 
     HeldList m_held;
+    Weak<ScrollView> m_wheeled;  // the list that the wheel moved last, and where to
+    Point m_wheeledTo;
 };
 
 TouchDispatcher& touches();

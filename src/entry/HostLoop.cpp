@@ -41,6 +41,8 @@ JNIEXPORT jboolean Java_desktop_Core_logInto(JNIEnv* java, jclass, jstring path)
 JNIEXPORT jboolean Java_desktop_Core_start(JNIEnv* java, jclass, jstring writablePath, jobjectArray searchPaths,
                                            jint width, jint height, jboolean window) {
     engine::AppSettings settings;
+    settings.title = "Sunny Corner";
+    settings.icon = "EN/UI_Resources_Q/Image_Main/icon.png";
     settings.writablePath = fromJava(java, writablePath);
     for (jsize i = 0; i < java->GetArrayLength(searchPaths); ++i)
         settings.searchPaths.push_back(
@@ -49,6 +51,7 @@ JNIEXPORT jboolean Java_desktop_Core_start(JNIEnv* java, jclass, jstring writabl
     settings.height = height;
     settings.window = settings.sound = window;
     if (!app().start(settings)) return false;
+    app().keepShape(true);  // a phone's screen is filled
     app().onBackKey([] { return engine::host::call("com/kivokivo/zunaEN/zuna", "onBackPressed"); });
     GameApplication::getInstance()->start();
     return true;

@@ -137,6 +137,40 @@ TYPED_TEST(EachScrollTest, RemovingItsChildrenEmptiesTheList) {
     EXPECT_EQ(this->view->childCount(), 1u);
 }
 
+TEST_F(ScrollTest, FollowsTheWheel) {
+    std::string pinches;
+    scene->setFloorTouchHandler({.moved = {scene, [&](const auto&) { pinches += "pinch "; }}});
+    auto* list = make<ScrollView>(Size{100, 100});
+    auto* shelf = make<ScrollView>(Size{100, 40});
+    auto* whole = make<ScrollView>(Size{100, 40});
+    list->setContentSize({100, 500});
+    shelf->setContentSize({300, 40});
+    whole->setContentSize({100, 20});
+    list->toTop();
+    list->addToContainer(whole);
+    scene->add(list);
+    shelf->setPosition(0, 200);
+    scene->add(shelf);
+
+    const auto turn = [&](Point at, std::initializer_list<float> notches) {
+        for (float notch : notches) app().wheel(at, notch), frames(2);
+        frames(20);
+    };
+    turn({50, 50}, {-1});
+    EXPECT_EQ(list->offset(), (Point{0, -375}));
+    turn({50, 50}, {-1, -1, -1});  // the next one comes before the last one's way is done
+    EXPECT_EQ(list->offset(), (Point{0, -300}));
+    turn({50, 50}, {-20});
+    EXPECT_EQ(list->offset(), (Point{0, 0}));
+    turn({50, 20}, {1});           // what is all in view leaves it to the list around it
+    EXPECT_EQ(list->offset(), (Point{0, -25}));
+    turn({50, 220}, {-1});
+    EXPECT_EQ(shelf->offset(), (Point{-25, 0}));
+    EXPECT_EQ(pinches, "");
+    turn({300, 300}, {1});
+    EXPECT_EQ(pinches, "pinch ");
+}
+
 TEST_F(ScrollTest, TellsOfMovesButNotOfOffsetsSetFromCode) {
     auto* pane = make<ScrollPane>(Size{100, 100});
     pane->setInnerSize({100, 500});
