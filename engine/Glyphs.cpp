@@ -20,7 +20,8 @@ constexpr int kGap = 1;  // clear pixels around each letter, so that scaled ones
 constexpr const char* kDefaultFonts[] = {
     "Binggrae-Bold.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf",
     "/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf",  // all marked letters
-    "/usr/share/fonts/truetype/nanum/NanumGothicBold.ttf"};
+    "/usr/share/fonts/truetype/nanum/NanumGothicBold.ttf",
+    "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"};  // names in all that Europe writes, and in Hebrew
 
 // --- Pages: letters stand in rows from the top
 

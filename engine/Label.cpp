@@ -17,6 +17,18 @@ struct Line {
     float width = 0;  // picture pixels
 };
 
+// Hebrew and Arabic words run from right to left, and so do several of them in a row.
+void turnRightToLeft(std::u32string& line) {
+    const auto runsLeft = [](char32_t letter) { return letter >= 0x0590 && letter < 0x0900; };
+    for (auto from = std::ranges::find_if(line, runsLeft); from != line.end();) {
+        auto to = from;
+        for (auto next = from; next != line.end() && (runsLeft(*next) || *next == ' '); ++next)
+            if (*next != ' ') to = next + 1;
+        std::reverse(from, to);
+        from = std::find_if(to, line.end(), runsLeft);
+    }
+}
+
 // Breaks a text at its line ends, and where it would get wider than `most` (0: never): between words, or within a word
 // that is too long for a line of its own.
 std::vector<Line> linesOf(std::string_view text, Face& face, float spacing, float most) {
@@ -50,7 +62,10 @@ std::vector<Line> linesOf(std::string_view text, Face& face, float spacing, floa
         lines.back().letters += letter;
         width += advance + spacing;
     }
-    for (Line& line : lines) line.width = std::max(widthOf(line.letters), 0.0f);
+    for (Line& line : lines) {
+        line.width = std::max(widthOf(line.letters), 0.0f);
+        turnRightToLeft(line.letters);
+    }
     return lines;
 }
 

@@ -112,6 +112,9 @@ TEST(Label, WritesNamesFromManyCountries) {
         {"Turkish", U"çğıöşüâîûÇĞİÖŞÜÂÎÛ"},
         {"Hungarian", U"áéíóöőúüűÁÉÍÓÖŐÚÜŰ"},
         {"Romanian", U"ăâîșțşţĂÂÎȘȚŞŢ"},
+        {"Ukrainian", U"абвгґдеєжзиіїйклмнопрстуфхцчшщьюяҐЄЖІЇЙЩ"},
+        {"Greek", U"αβγδεζηθικλμνξοπρσςτυφχψωάέήίϊΐόύϋΰώΆΈΉΊΌΎΏ"},
+        {"Hebrew", U"אבגדהוזחטיךכלםמןנסעףפץצקרשת"},
         {"Vietnamese", U"àáảãạăằắẳẵặâầấẩẫậèéẻẽẹêềếểễệìíỉĩịòóỏõọôồốổỗộơờớởỡợùúủũụưừứửữựỳýỷỹỵđ"
                        U"ÀÁẢÃẠĂẰẮẲẴẶÂẦẤẨẪẬÈÉẺẼẸÊỀẾỂỄỆÌÍỈĨỊÒÓỎÕỌÔỒỐỔỖỘƠỜỚỞỠỢÙÚỦŨỤƯỪỨỬỮỰỲÝỶỸỴĐ"}};
     for (const auto& [language, letters] : names)
@@ -120,6 +123,15 @@ TEST(Label, WritesNamesFromManyCountries) {
             EXPECT_GT(inked(shown).height, 5) << language << ", " << std::hex << static_cast<uint32_t>(letter);
             EXPECT_NE(shown.bytes, box.bytes) << language << ", " << std::hex << static_cast<uint32_t>(letter);
         }
+}
+
+TEST(Label, WritesHebrewFromRightToLeft) {
+    const TextStyle style{.size = 20, .box = {90, 45}};
+    const Pixels word = written("a ון ש", style), turned = written("a ש", style);
+    const Rect start = inked(turned);
+    for (int x = 0; x < static_cast<int>(start.x + start.width); ++x)
+        for (int y = 0; y < word.height; ++y) ASSERT_EQ(word.at(x, y), turned.at(x, y)) << x << ", " << y;
+    EXPECT_GT(inked(word).width, start.width + 20);
 }
 
 TEST(Label, KeepsItsPlaceInALargerWindow) {
