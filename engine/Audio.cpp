@@ -3,6 +3,7 @@
 #define SDL_MAIN_HANDLED
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <dlfcn.h>
 
 #include <algorithm>
 #include <chrono>
@@ -29,6 +30,13 @@ void limit(void* limiter, Uint8* samples, int bytes) {
     static_cast<Limiter*>(limiter)->limit(reinterpret_cast<float*>(samples), bytes / static_cast<int>(sizeof(float)));
 }
 
+// A desktop's sound library writes lines of its own on the terminal where there is no device; the game's one is enough.
+void saysNothing(const char*, int, const char*, int, const char*, ...) {}
+void hushSoundLibrary() {
+    using Setter = int (*)(decltype(&saysNothing));
+    if (const auto set = reinterpret_cast<Setter>(dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"))) set(saysNothing);
+}
+
 struct Effect {
     Mix_Chunk* chunk = nullptr;
     unsigned id = 0;                                     // of the last time it was played
@@ -51,6 +59,7 @@ struct Sound {
     bool ready() {
         if (device == Device::unopened) {
             device = Device::none;
+            hushSoundLibrary();
             if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
                 Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
                 // Of all formats only this one can hold more than a loudspeaker plays, until the limiter has seen it.

@@ -52,7 +52,10 @@ final class DemoServer {
         BufferedReader output = new BufferedReader(new InputStreamReader(process.getInputStream()));
         String line = output.readLine();
         for (; line != null && !line.startsWith("listening on "); line = output.readLine()) System.out.println(line);
-        if (line == null) throw new Problem(Files.readString(log).strip());
+        if (line == null) {
+            String reason = Files.readString(log).strip();
+            throw new Problem(reason.isEmpty() ? "The demo server ends at once, without a word in " + log : reason);
+        }
         port = Integer.parseInt(line.substring(line.lastIndexOf(' ') + 1));
     }
 

@@ -11,6 +11,7 @@ import java.nio.file.StandardOpenOption;
 import java.nio.file.attribute.PosixFilePermissions;
 import java.util.concurrent.locks.LockSupport;
 import java.util.stream.Stream;
+import java.util.zip.ZipEntry;
 import java.util.zip.ZipFile;
 
 /** Plays the game in a window, or without one, until it ends. */
@@ -20,6 +21,10 @@ public final class Main {
     private static final int SECONDS_PER_PICTURE = 5;
     /** Nobody watches a tour, so it runs faster than the clock; answers of the server need a little time all the same. */
     private static final int TOUR_SPEED = 8;
+
+    private static final long MEGABYTE = 1 << 20;
+    /** For what the player keeps, and the logs. */
+    private static final long MEGABYTES_TO_PLAY = 10;
 
     private static volatile boolean stopped;
     /** Open, and so taken, until the process ends. */
@@ -50,14 +55,17 @@ public final class Main {
     private static Path prepare() throws IOException, Problem {
         Path zip = Settings.world.resolve("package.zip");
         needWorld(zip);
+        long unpacked;
         try (ZipFile read = new ZipFile(zip.toFile())) {
             if (read.size() == 0) throw new IOException("it is empty");
+            unpacked = read.stream().mapToLong(ZipEntry::getSize).sum();
         } catch (IOException error) {
             throw new Problem(zip + " is broken: " + error.getMessage());
         }
         needWorld(Settings.world.resolve("package/EN"));
         needWorld(Settings.world.resolve("cdn"));
         makeWritable(Settings.data);
+        needRoom(Files.exists(Settings.data.resolve("files/data")) ? 0 : unpacked);
         closeForOthers(Settings.data);
         takeForThisGame(Settings.data.resolve("lock"));
         if (Settings.plays) makeWritable(Settings.pictures);
@@ -81,6 +89,14 @@ public final class Main {
             throw new Problem("The folder " + folder + " cannot be made.");
         }
         if (!Files.isWritable(folder)) throw new Problem("The folder " + folder + " cannot be written into.");
+    }
+
+    /** Where the disk is full, neither the game nor its server could tell why they stop. */
+    private static void needRoom(long unpacked) throws IOException, Problem {
+        long needed = unpacked / MEGABYTE + MEGABYTES_TO_PLAY;
+        long free = Files.getFileStore(Settings.data).getUsableSpace() / MEGABYTE;
+        if (free < needed)
+            throw new Problem("The disk is full: " + Settings.data + " needs " + needed + " MB, and " + free + " are left.");
     }
 
     /** The folder holds the way into the player's shop. One that is not the game's own stays as it is. */
