@@ -6,7 +6,8 @@ cd "$(dirname "$0")/../.."
 folder=$(mktemp -d)
 trap 'kill "${taken_PID:-}" 2>/dev/null; rm -rf "$folder"' EXIT
 failures=0
-play() { ./run --headless --data="$folder/data" --pictures="$folder/pictures" "$@" </dev/null; }
+ln -s "$PWD/run" "$folder/sunny-corner"
+play() { "$folder/sunny-corner" --headless --data="$folder/data" --pictures="$folder/pictures" "$@" </dev/null; }
 
 refuses() { # WORDS RUN-OPTION...: exit code not 0, and one line that contains the words
   local words=$1 complaint code
@@ -32,11 +33,21 @@ python3 -m zipfile -c "$folder/half/package.zip" README.md
 
 refuses "unknown option '--fast'" --fast
 refuses "--size needs a size" --size=big
+refuses "up to 4096x4096" --size=9999x9999
 refuses "no demo world" --world="$folder/nowhere" "$@"
 refuses "package.zip is broken" --world="$folder/broken" "$@"
 refuses "no $folder/half/package/EN" --world="$folder/half" "$@"
 refuses "$port" --port="$port" "$@"
 refuses "cannot be made" --data="$folder/broken/package.zip" "$@"
+
+preset=release
+[[ $* == *--sanitize* ]] && preset=sanitize
+if { flock 9 && timeout 5 tools/build $preset host 9>&- | grep "waits for it"; } 9>build/$preset/lock; then
+  echo "leaves a build alone that is under way"
+else
+  echo "FAILED: two builds went on at once"
+  failures=$((failures + 1))
+fi
 
 if play --seconds=6 "$@" && [ -s "$folder/pictures/play-005.png" ] && [ "$(stat -c %a "$folder/data/bakery")" = 700 ]; then
   echo "plays, leaves a picture, and shows its data to nobody else"
