@@ -42,7 +42,8 @@ refuses "cannot be made" --data="$folder/broken/package.zip" "$@"
 
 preset=release
 [[ $* == *--sanitize* ]] && preset=sanitize
-if { flock 9 && timeout 5 tools/build $preset host 9>&- | grep "waits for it"; } 9>build/$preset/lock; then
+{ flock 9; words=$(timeout 2 tools/build $preset host 9>&-); } 9>build/$preset/lock
+if [[ $words == *"waits for it"* ]]; then
   echo "leaves a build alone that is under way"
 else
   echo "FAILED: two builds went on at once"
