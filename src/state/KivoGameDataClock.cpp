@@ -1,6 +1,9 @@
 // The server's clock: set by its answers, and counted on here between them.
+#include <utility>
+
 #include "core/KivoMath.h"
 #include "core/KivoUtilityScene.h"
+#include "engine/Clock.h"
 #include "engine/Scheduler.h"
 #include "engine/Value.h"
 #include "state/KivoGameData.h"
@@ -15,6 +18,7 @@ constexpr int kActionPointLevel = 5;     // from which on action points grow
 constexpr int kActionPointFirstTicks = 3;
 constexpr int kIdle = 10000, kIdleOnVisit = 15000;  // milliseconds
 constexpr int kAmountNoticeEvery = 90;   // seconds
+constexpr int kAsleep = 30;              // seconds between two frames that only a machine asleep leaves out
 constexpr float kReseeded = -1;          // the frame in which the clock was set adds nothing
 
 int digits(const std::string& text, size_t from) {
@@ -38,6 +42,9 @@ void KivoGameData::CreateGameTimer() {
 void KivoGameData::DeleteGameTimer() { engine::scheduler().stop({this, &KivoGameData::UpdateServerSec}); }
 
 void KivoGameData::UpdateServerSec(float seconds) {
+    static int64_t lastFrame = 0;
+    const int64_t before = std::exchange(lastFrame, engine::nowSeconds());
+    if (before > 0 && lastFrame - before > kAsleep) server::askTime();
     m_tickFraction = m_tickFraction == kReseeded ? 0 : m_tickFraction + seconds;
     if (m_tickFraction < 1) return;
     m_tickFraction = 0;

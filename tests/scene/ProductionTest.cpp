@@ -95,6 +95,19 @@ TEST_F(ProductionTest, TurnsFlourIntoGold) {
     EXPECT_GE(server.player()->more["gathered"]["1"], 1) << "a clover for each empty stand";
 }
 
+TEST_F(ProductionTest, KnowsTheTimeOnceTheMachineHasSlept) {
+    bake();
+    ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::firstHalf; }));
+    KivoUtility::getGameScenePtr()->getM_isGameSceneTouch()->useFurniture(*oven);
+    ASSERT_TRUE(read("Finish now"));
+    engine::setClock(engine::nowSeconds() + 8 * 3600);  // without a frame, and without leaving the game
+    ASSERT_TRUE(settled());
+    frames(2 * 60);
+    EXPECT_FALSE(read("Finish now")) << "gems for what is ready";
+    tap("Take it");
+    EXPECT_TRUE(until([this] { return held() == 110; }));
+}
+
 TEST_F(ProductionTest, KeepsTheFirstGoodsForTheFirstGuests) {
     constexpr int kNobodyComes = 3, kFirstGuests = 4, kAWhile = 300;
     player.setM_level(kNobodyComes);
