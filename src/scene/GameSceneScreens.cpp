@@ -390,7 +390,7 @@ void GameScene::openInteriorMode() {
     stopTimer({this, &GameScene::DeleteStateBalloon});
     deleteAllPlayer();
     m_gameUI->hideMainUI();
-    if (std::exchange(m_gameState, kDecorating) != kDecorating) m_decoratingSince = KivoUtility::getCurrentTimeSecond();
+    m_gameState = kDecorating;
     if (m_cleaningController) m_cleaningController->finishCleaningMode();
     furniture->setFurnituresAni(false);
     furniture->hideSignTileAll();

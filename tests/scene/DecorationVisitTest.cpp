@@ -264,7 +264,7 @@ TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
     ASSERT_EQ(people.GetCharacterCount(npcGuest) + people.GetCharacterCount(npcPasserby), 0);
     leave();
     ASSERT_TRUE(answered());
-    EXPECT_GE(stand->getSalePeriodForDB(), period + kAWhile - 1) << "nobody could buy";
+    EXPECT_EQ(stand->getSalePeriodForDB(), period) << "it sells on meanwhile, as at a new start";
     play(5);
     EXPECT_EQ(count(npcGuest, isInShop), kCrowd) << "as many as there were";
     EXPECT_EQ(count(npcPasserby, isInView), kCrowd);

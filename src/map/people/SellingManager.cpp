@@ -89,11 +89,6 @@ void SellingManager::selling_update(float seconds) {
     buff_checkCompleteTime();
 }
 
-void SellingManager::makeUpFor(int64_t seconds) {
-    for (FurnitureFuncStand* stand : allSelling<FurnitureFuncStand>())
-        stand->setSalePeriodForDB(stand->getSalePeriodForDB() + seconds);
-}
-
 void SellingManager::selling_checkSaleTime() {
     if (!isShopOpen()) return;
     const CFurnitureMng& furniture = *CFurnitureMng::sharedMng();

@@ -2,8 +2,6 @@
 // answers change them.
 #pragma once
 
-#include <cstdint>
-
 #include "data/NpcKinds.h"
 
 class FurnitureSelling;
@@ -14,8 +12,7 @@ public:
         static auto* const manager = new SellingManager;
         return manager;
     }
-    void selling_update(float seconds);          // stands still in decoration mode
-    void makeUpFor(int64_t seconds);             // without guests: what is on the stands sells so much longer
+    void selling_update(float seconds);          // in decoration mode it waits, while the goods sell on
     void selling_checkSaleTime();                // asks the server to sell what is due
     void buff_checkCompleteTime();               // takes away the stands' bonuses that are over
     int selling_getSalePeriod(int count) const;  // seconds that so many goods take

@@ -15,14 +15,12 @@
 #include "map/people/AStar.h"
 #include "map/people/BakingManager.h"
 #include "map/people/FSMUtil.h"
-#include "map/people/SellingManager.h"
 #include "network/KivoSendData.h"
 #include "screens/decoration/CursorCircle.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
-#include "state/KivoUtilityTime.h"
 #include "state/staff/ClerkInven.h"
 
 namespace {
@@ -188,7 +186,6 @@ void GameSceneDeco::bringShopToLife() {
     m_scene->scheduleStateBalloon();
     pieces->setLinkedChairCntAtTable();
     pieces->setUnusableSign();
-    SellingManager::getInstance()->makeUpFor(KivoUtility::getCurrentTimeSecond() - m_scene->getDecoratingSince());
     BakingManager::getInstance()->StandFurniture_updateState();
     m_scene->UpdateMtrlFurnitureBubble();
     CareManager::getInstance()->initCareState();
