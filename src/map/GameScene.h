@@ -87,7 +87,6 @@ public:
     // --- States and modes
     int getGameState() const { return m_gameState; }
     void setGameState(int state) { m_gameState = state; }
-    int64_t getDecoratingSince() const { return m_decoratingSince; }  // in seconds, be it bought or arranged
     int getGamePopupState() const { return m_popupState; }
     void setGamePopupState(int state, bool = true, bool = true, bool = false) { m_popupState = state; }
     int getGameOldPopupState() const { return m_oldPopupState; }
@@ -360,7 +359,6 @@ private:
     void displayBaked(int objectId);
 
     int m_gameState = kCreated, m_popupState = kNoPopup, m_oldPopupState = kNoPopup;
-    int64_t m_decoratingSince = 0;
     bool m_isInteriorMode = false, m_isRelocateMode = false, m_isEditMode = false, m_isMakingMode = false,
          m_rendersCharacters = true, m_mainUIAutoHide = true, m_isTutorialMode = false, m_isBakingBubbleVisible = true;
     int m_tutorialStep = 0;
