@@ -151,12 +151,12 @@ int64_t drawHero(Call& call, int64_t box, bool isFirst) {
     };
     if (box == premiumBox) return one(premium);
     if (box == themeBox) return drawFromTheme(call);
-    constexpr int64_t lastSprite = 6;   // they come out of the plain box only
+    constexpr int64_t lastUseful = 5;   // kind of sprite, out of the plain box only; nobody can break limits yet
     const int64_t grade = isFirst ? 1 : drawGrade(call, box);
     std::vector<int64_t> all;
     for (const TableRow& row : call.tables.all("NPC_soldier"))
         if (row.number("grade") == grade && row.number("gacha") == 1 &&
-            row.number("kind") <= (!isFirst && box == plainBox ? lastSprite : 0))
+            row.number("kind") <= (!isFirst && box == plainBox ? lastUseful : 0))
             all.push_back(row.number("npc_id"));
     call.need(!all.empty());
     return one(all);
