@@ -49,11 +49,11 @@ void replaceAll(std::string& text, std::string_view what, std::string_view with)
     for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
 }
 
-// There is a contest each week. The list of files doesn't know this change, so the game fetches the table at each
-// start.
+// The list of files doesn't know this change, so the game fetches the table at each start. While it runs, it is told of
+// later contests by passes.
 void endContest(std::string& table, int64_t now) {
     constexpr std::string_view never = "991231";
-    replaceAll(table, never, dayOf(startOfWeek(weekOf(now + kDay) + 1) - 1));   // on Sundays the next one is on
+    replaceAll(table, never, dayOf(contestEnds(now)));
 }
 
 // The game unpacks an archive only when it is called one.
@@ -296,6 +296,8 @@ Value DemoServer::play(const Value& request, const std::string& report) {
     }
 
     const auto walletBefore = m_player.wallet;
+    const auto letters = [this] { return std::as_const(m_player.more)["posts"].size(); };
+    const auto lettersBefore = letters();
     m_player.see(now());
     const bool booked = bookActivity(request["saveactivity"], report);
     Call call{.mode = textOf(request["mode"]), .data = request["data"], .request = request, .player = m_player,
@@ -327,6 +329,7 @@ Value DemoServer::play(const Value& request, const std::string& report) {
     Value& totals = answer["sdata"];
     totals["dttm"] = dateText(call.now);
     totals["unixtm"] = call.now;
+    if (letters() != lettersBefore) totals["giftcnt"] = letters();   // the post button marks them
     const auto isNews = [&](const std::string& money) {
         const auto old = walletBefore.find(money);
         return old == walletBefore.end() || old->second != m_player[money.c_str()];

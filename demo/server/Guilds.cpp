@@ -8,6 +8,7 @@ namespace demo {
 namespace {
 
 constexpr int places = 15;
+constexpr int64_t firstFounded = 9001;   // the numbers of the player's own guilds
 constexpr int64_t firstRace = 2960;  // a week in autumn 2026
 
 void givePointsTo(Value& points, int64_t member, int64_t more) {
@@ -45,7 +46,7 @@ Value memberRow(int64_t id, const std::string& name, int grade, int64_t level, i
 }
 
 Value made(const TownGuild& one, int64_t now) {
-    Value guild = newGuild(one.id, one.name, one.emblem, one.permission, one.notice, now);
+    Value guild = newGuild(one.id, one.name, one.emblem, one.permission, one.notice);
     guild["info"][guildPlaces] = one.places;
     for (const int trophy : {0, 1, 2}) guild["info"][guildTrophies + trophy] = one.id + 2 * trophy;
     const std::vector<Neighbour> members = membersOf(one);
@@ -68,10 +69,27 @@ int64_t broughtIn(const Value& guild, const Neighbour& one, int64_t week, int64_
     return week < weekOf(joined) ? 0 : guildPoints(one, week, now) - guildPoints(one, week, joined);
 }
 
+bool leads(const Value& guild, int64_t member) {
+    return std::ranges::any_of(guild["members"], [member](const Value& one) {
+        return numberOf(one[memberId]) == member && numberOf(one[memberGrade]) == guildMaster;
+    });
+}
+
+// Whoever has followed the player into his guild has left his old one for it.
+void withoutThoseOf(Value& guild, const Value& own) {
+    if (!own.isObject() || guild["info"][guildId] == own["info"][guildId]) return;
+    for (const Value& member : own["members"]) {
+        if (!neighbour(numberOf(member[memberId]))) continue;
+        removeRow(guild["members"], numberOf(member[memberId]));
+        for (const char* sums : {"points", "lastPoints", "everPoints"})
+            guild[sums].removeMember(textOf(member[memberId]));
+    }
+    guild["info"][guildMembers] = guild["members"].size();
+}
+
 }  // namespace
 
-Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice,
-               int64_t) {
+Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice) {
     Value guild(Json::objectValue);
     guild["info"] = list(name, emblem, places, notice, permission, 0, 0, 0, 0, 0, 0, 0, 0, id, 0, 0, 0);
     for (const char* rows : {"members", "applicants", "board", "history", "everHistory"}) guild[rows] = list();
@@ -86,6 +104,11 @@ std::vector<Value> guildsOfTown(const Player& player, int64_t now) {
     for (const Value& known : left) {
         if (!known.isObject()) continue;             // closed
         meetMembers(guilds.emplace_back(known), now);
+    }
+    for (Value& guild : guilds) {
+        for (const Value& known : left)
+            if (known.isObject() && numberOf(known["info"][guildId]) >= firstFounded) withoutThoseOf(guild, known);
+        withoutThoseOf(guild, player.more["guild"]);
     }
     return guilds;
 }
@@ -117,7 +140,22 @@ void helpInGuild(Player& player, int64_t member) {
     helps = numberOf(helps) + oneHelp;
 }
 
-int64_t nextGuildId(const Player& player) { return 9001 + player.more["leftGuilds"].size(); }
+int64_t nextGuildId(const Player& player) { return firstFounded + player.more["leftGuilds"].size(); }
+
+// Word of a new guild travels: two hear of it at once, and in some weeks it has eight members.
+void letOthersApply(Player& player, int64_t now) {
+    constexpr int64_t interested[] = {2101, 2102, 2504, 2203, 2303, 2503, 2003}, atOnce = 2, every = 3 * kDay;
+    Value& guild = player.more["guild"];
+    if (!guild.isObject() || !guild.isMember("foundedAt")) return;
+    const int64_t heard = atOnce + (now - numberOf(guild["foundedAt"])) / every;
+    for (int64_t next = numberOf(guild["heard"]); next < std::min(heard, std::ssize(interested)); ++next) {
+        guild["heard"] = next + 1;
+        const int64_t id = interested[next];
+        const bool isBusy = std::ranges::any_of(player.more["leftGuilds"],
+                                                [id](const Value& one) { return one.isObject() && leads(one, id); });
+        if (!isBusy && !findRow(guild["members"], id)) guild["applicants"].append(list(id, neighbour(id)->name, ""));
+    }
+}
 
 void meetMembers(Value& guild, int64_t now) {
     const int64_t week = weekOf(now);
@@ -187,12 +225,14 @@ Value votesIn(const Value& guild, int64_t now) {
     constexpr int64_t eachSeconds = 600;
     const int64_t since = numberOf(guild["voteSince"], now);
     int64_t votes[2]{}, next = since;
+    bool isNextForKeeping = false;
     for (const Value& member : guild["members"]) {
         const int64_t id = numberOf(member[memberId]);
         if (!neighbour(id)) {
             if (const Value& own = guild["ownVote"]; !own.isNull()) ++votes[numberOf(own) == 1];
         } else if ((next += eachSeconds) <= now) {
-            ++votes[id % 3 != 0];
+            ++votes[isNextForKeeping];
+            isNextForKeeping = !isNextForKeeping;
         }
     }
     return list(votes[0], votes[1]);

@@ -23,10 +23,10 @@ enum MemberColumn {
 enum GuildGrade { guildMaster = 1, guildManager, guildMember };
 
 // A guild is {info, members, applicants, board, history, everHistory} and more that its commands keep.
-Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice,
-               int64_t now);
+Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice);
 std::vector<Value> guildsOfTown(const Player& player, int64_t now);  // all but the player's, which stay as he left them
 void meetMembers(Value& guild, int64_t now);                         // what they have done meanwhile
+void letOthersApply(Player& player, int64_t now);                    // to a guild that he has founded
 Value guildOfTown(const Player& player, int64_t id, int64_t now);    // null without one
 void enterGuild(Player& player, Value guild, GuildGrade grade, int64_t now);
 void leaveGuild(Player& player, int64_t now);
@@ -42,7 +42,8 @@ void givePoints(Value& guild, int64_t member, int64_t points);       // for this
 int64_t pointsOf(const Value& guild, const char* week = "points");
 std::vector<Value> rankedGuilds(const Player& player, int64_t now, const char* week = "points");  // the best first
 
-// How the members have voted until now about closing the guild: [close, keep]. They do it one after the other.
+// How the members have voted until now about closing the guild: [close, keep]. They do it one after the other, and are
+// of two minds, so that the player's vote decides.
 Value votesIn(const Value& guild, int64_t now);
 
 // What places bring: [from, to, kind of the reward, what]
@@ -51,6 +52,7 @@ Value prizesForMembers();
 // Some boxes of the guild's orders ask for deeds. The player has done one.
 enum Deed { bakingDeed = 2, orderDeed = 61, craftDeed = 70 };
 void workForGuild(Player& player, Deed deed);
+void settleBoxes(Call& call, Value& guild);                          // before he leaves, or their week is over
 void helpInGuild(Player& player, int64_t member);                    // with an order, as the list of helpers tells
 
 }  // namespace demo

@@ -168,9 +168,9 @@ bool wasInGuild(const Neighbour& one, int64_t now) {
 
 namespace {
 
-// What comes together from `begin` until the week ends.
+// What comes together from `begin` until the week ends. In its last second it is whole.
 int64_t soFar(int64_t whole, int64_t week, int64_t begin, int64_t now) {
-    return whole * std::clamp<int64_t>(now - startOfWeek(week) - begin, 0, kWeek - begin) / (kWeek - begin);
+    return whole * std::clamp<int64_t>(now + 1 - startOfWeek(week) - begin, 0, kWeek - begin) / (kWeek - begin);
 }
 
 }  // namespace
@@ -205,7 +205,9 @@ const Neighbour* bakerOf(Call& call, int64_t recipe) {
     std::vector<const Neighbour*> able;
     for (const Neighbour& one : neighbours())
         if (!row.empty() && one.level >= row.number("limit_level")) able.push_back(&one);
-    return able.empty() ? nullptr : able[static_cast<size_t>(recipe + call.now / kDay) % able.size()];
+    if (row.empty()) return nullptr;
+    if (able.empty()) return &*std::ranges::max_element(neighbours(), {}, &Neighbour::level);   // who tries them all
+    return able[static_cast<size_t>(recipe + call.now / kDay) % able.size()];
 }
 
 int64_t guestsToday(const Neighbour& host, int64_t now) { return (host.level + host.id % 7) * (now % kDay) / kDay; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/Ending.h"
 #include "server/Guilds.h"
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -65,6 +66,20 @@ size_t placeInGuild(const Value& guild, int64_t member) {
                    std::ranges::count_if(guild["points"], [&](const Value& one) { return numberOf(one) > own; }));
 }
 
+// A gift for every member at each mark of the race. Whoever comes later has none of the earlier ones.
+void openGifts(Call& call, Value& guild) {
+    const bool isNewHere = guild["gifts"].isNull();
+    const int64_t points = pointsOf(guild), before = numberOf(guild["gifts"]);
+    int64_t opened = 0;
+    for (const TableRow& gift : call.tables.all("guild_order_rewardboxIcon")) {
+        if (gift.number("point") > points) break;
+        if (++opened > before && !isNewHere)
+            sendPost(call, friendGiftReward, gift.text("gold") + "," + gift.text("exp"), "Your guild",
+                     gift.text("point") + " points in the race! This opens for every member.");
+    }
+    guild["gifts"] = std::max(opened, before);
+}
+
 // Whoever has filled a box gets his share of what the guild has won.
 void endGuildWeek(Call& call, int64_t week) {
     Value& guild = call.player.more["guild"];
@@ -76,6 +91,7 @@ void endGuildWeek(Call& call, int64_t week) {
     guild["lastPoints"].removeMember(self);
     meetMembers(guild, end - 1);
     if (numberOf(own) > 0) guild["points"][self] = own;
+    openGifts(call, guild);
 
     const std::vector<Value> ranking = rankedGuilds(call.player, end - 1);
     const auto isOwn = [&](const Value& one) { return one["info"][guildId] == guild["info"][guildId]; };
@@ -106,23 +122,12 @@ void endWeeks(Call& call) {
         endOrderWeek(call, numberOf(known));
         endGuildWeek(call, numberOf(known));
         for (Value& left : call.player.more["leftGuilds"])
-            if (left.isObject()) left["points"].removeMember(std::to_string(call.player.id));
+            if (left.isObject()) {
+                left["points"].removeMember(std::to_string(call.player.id));
+                left.removeMember("gifts");
+            }
     }
     known = week;
-}
-
-// A gift for every member at each mark of the race. Whoever comes later has none of the earlier ones.
-void openGifts(Call& call, Value& guild) {
-    const bool isNewHere = guild["gifts"].isNull();
-    const int64_t points = pointsOf(guild), before = numberOf(guild["gifts"]);
-    int64_t opened = 0;
-    for (const TableRow& gift : call.tables.all("guild_order_rewardboxIcon")) {
-        if (gift.number("point") > points) break;
-        if (++opened > before && !isNewHere)
-            sendPost(call, friendGiftReward, gift.text("gold") + "," + gift.text("exp"), "Your guild",
-                     gift.text("point") + " points in the race! This opens for every member.");
-    }
-    guild["gifts"] = std::max(opened, before);
 }
 
 // --- The vote about closing the guild: it ends when all have voted, or after a day.
@@ -144,6 +149,7 @@ void endVote(Call& call, Value& guild) {
     }
     sendPost(call, goldReward, "500", guild["info"][guildName].asString(),
              "Closed, by " + result + ". Here is your share of the till.");
+    settleBoxes(call, guild);
     closeGuild(call.player);
 }
 
@@ -158,18 +164,16 @@ void returnLetters(Call& call) {
 }  // namespace
 
 void liveOn(Call& call) {
+    Ending::settleAll(call);
     endWeeks(call);
     returnLetters(call);
     letGuestWrite(call);
     Value& guild = call.player.more["guild"];
     if (!guild.isObject()) return;
-    if (guild["metOn"] != dayOf(call.now)) {
-        guild["metOn"] = dayOf(call.now);
-        guild["teamTaken"] = list();  // each day's presence brings its own rewards
-    }
     meetMembers(guild, call.now);
     if (Value* self = findRow(guild["members"], call.player.id)) (*self)[memberLevel] = call.player["level"];
     openGifts(call, guild);
+    letOthersApply(call.player, call.now);
     endVote(call, guild);
 }
 
@@ -179,5 +183,7 @@ bool isPlayed(const TableRow& game, int64_t now) {
     const int64_t date = std::stoll(dayOf(now));
     return game.number("startDay") <= date && date <= game.number("endDay");
 }
+
+int64_t contestEnds(int64_t now) { return startOfWeek(weekOf(now + kDay) + 1) - 1; }
 
 }  // namespace demo

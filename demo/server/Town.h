@@ -11,5 +11,6 @@ void liveOn(Call& call);
 // Whether a row of event_dungeon is played on this day: some have weekdays of their own, others begin and end on a
 // date.
 bool isPlayed(const TableRow& game, int64_t now);
+int64_t contestEnds(int64_t now);   // there is one each week: on Sundays the next one is on
 
 }  // namespace demo

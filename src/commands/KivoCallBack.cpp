@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "commands/account/KivoCallBackUser.h"
 #include "commands/guild/KivoCallBackGuild.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -19,9 +20,11 @@
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/items/PostDataManager.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/quests/DWMQuestManager.h"
+#include "state/quests/QuestBook.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
@@ -99,9 +102,12 @@ void KivoCallBack::applyClock(const Row& totals) {
 
 void KivoCallBack::setClock(const std::string& date) {
     KivoGameData& state = *KivoGameData::sharedData();
+    const std::string day = date.substr(0, kDateLength);
+    const bool isNewDay = QuestBook::getInstance()->isReceived() && day != state.getM_sYYMMDD();
     state.setM_todayDate(date);
-    state.getM_sYYMMDD() = date.substr(0, kDateLength);
+    state.getM_sYYMMDD() = day;
     state.MakeTotalSec();
+    if (isNewDay) KivoCallBackUser::askForDay();
 }
 
 void KivoCallBack::updateUserData(CommonMap reply) {
@@ -136,6 +142,7 @@ void KivoCallBack::updateUserData(CommonMap reply) {
     applyCount("pvpap", [&](int v) { state.setArenaActionPoint(v); });
     applyCount("pvpcoin", [&](int v) { state.setArenaHonorMedal(v); });
     if (CommonDataManager::getInstance()->getUseSweep()) applyCount("conap", [&](int v) { state.setM_SP(v); });
+    applyCount("giftcnt", [](int v) { PostDataManager::getInstance()->setCheckPostCount(v); });
     applyCount("ticket", [&](int v) { mercenaries->setGachaTicket(v); });
     applyCount("ticket2", [&](int v) { mercenaries->setGachaTicketHigh(v); });
     applyCount("gacha_ticket", [&](int v) { mercenaries->setGachaTicketTheme(v); });

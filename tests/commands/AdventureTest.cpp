@@ -265,6 +265,12 @@ TEST_F(Adventure, FightsInTheArenaAndInDailyDungeons) {
     EXPECT_GT(heroes().getMyMercenaryDataByLocalIdx(1)->level, 0) << "though it was settled twice";
     EXPECT_TRUE(DungeonDataManager::getInstance()->isCleaared(5, 1));
     EXPECT_EQ(DungeonDataManager::getInstance()->getEventDungeonClearCount(5), 1);
+
+    constexpr int kContest = 6, kNextWeek = 8 * 24 * 3600;
+    server.advance(kNextWeek);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(until([] { return DungeonDataManager::getInstance()->getEventDungeonClearCount(5) == 0; }));
+    EXPECT_GT(DungeonDataManager::getInstance()->getEventDungeonPassTime(kContest), server.now()) << "it is the next one";
 }
 
 TEST_F(Adventure, RanksByScoreAndThenByPlace) {
@@ -272,8 +278,8 @@ TEST_F(Adventure, RanksByScoreAndThenByPlace) {
     auto& arena = *ArenaManager::getInstance();
     const struct {
         int score, ranking, tier;
-    } cases[] = {{0, 1, 0}, {950, 1, 1}, {1999, 1, 11}, {2000, 0, 12}, {5000, 21, 12}, {5000, 20, 13}, {5000, 10, 14},
-                 {5000, 5, 15}, {5000, 1, 16}, {-1, 1, -1}};
+    } cases[] = {{0, 1, 0}, {950, 1, 1}, {1999, 1, 11}, {2000, 0, 12}, {5000, 5, 12}, {5000, 4, 13}, {5000, 3, 14},
+                 {5000, 2, 15}, {5000, 1, 16}, {-1, 1, -1}};
     for (const auto& c : cases)
         EXPECT_EQ(arena.getArenaTierByScore(c.score, c.ranking), c.tier) << c.score << " " << c.ranking;
 

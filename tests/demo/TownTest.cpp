@@ -1,5 +1,8 @@
 // The town lives on while the player is away: days, weeks and their prizes.
+#include <functional>
+
 #include "ServerClient.h"
+#include "World.h"
 #include "server/Clock.h"
 #include "server/PlayerStates.h"
 
@@ -19,7 +22,23 @@ protected:
         game.server.advance(demo::startOfWeek(demo::weekOf(now) + 1) - now + seconds);
     }
 
-    GameClient game;
+    // Those of this title, all that they bring in one text.
+    std::string sentBy(const char* title) {
+        constexpr int kType = 2, kValue = 3, kTitle = 10;
+        std::string all;
+        for (const Json::Value& letter : call("giftlist", game.list(1001)))
+            if (letter[kTitle] == title)
+                all += (all.empty() ? "" : " ") + demo::textOf(letter[kType]) + ":" + demo::textOf(letter[kValue]);
+        return all;
+    }
+    int pointsOfGuild(int week) {
+        constexpr int kOwnGuild = 1;
+        int sum = 0;
+        for (const Json::Value& one : call("guildcontribute", game.list(kOwnGuild, week))) sum += one[1].asInt();
+        return sum;
+    }
+
+    GameClient game{DemoServer::Options{.world = builtWorld(), .texts = "texts.xml"}};
 };
 
 TEST_F(TownTest, MembersComeEachDayAnewAndLettersGoBack) {
@@ -48,12 +67,7 @@ TEST_F(TownTest, FriendsLendOthersAndWriteALineEachDay) {
 }
 
 TEST_F(TownTest, PointsBeginAnewEachMondayAndBringPrizes) {
-    constexpr int kOwnGuild = 1, kThisWeek = 0, kLastWeek = 1;
-    const auto pointsOfGuild = [&](int week) {
-        int sum = 0;
-        for (const Json::Value& one : call("guildcontribute", game.list(kOwnGuild, week))) sum += one[1].asInt();
-        return sum;
-    };
+    constexpr int kThisWeek = 0, kLastWeek = 1;
     constexpr int kOfGuests = 0;
     const auto own = [&] { return call("ordersheetranklist", game.list(1001, kOfGuests))[1]; };
     (*game.server.player()).more["orderPoints"] = 500;
@@ -76,4 +90,107 @@ TEST_F(TownTest, PointsBeginAnewEachMondayAndBringPrizes) {
     const auto after = call("giftlist", game.list(1001)).size();
     goToMonday();
     EXPECT_LE(call("giftlist", game.list(1001)).size(), after) << "this week he has done nothing";
+}
+
+// He reaches it, takes nothing, and comes back when its time is over.
+TEST_F(TownTest, WhatWasReachedAndNotTakenComesByPost) {
+    constexpr int kUser = 1001, kGuild = 1;
+    const auto finishTasks = [&](int first, int last) {
+        constexpr int kCounted = 0;
+        for (int task = first; task <= last; ++task)
+            for (int i = 0; i < 5; ++i) call("dwmupdate", game.list(kUser, kCounted, task));
+    };
+    const auto fight = [&] {
+        constexpr int kBora = 2001, kFree = 0, kWon = 1;
+        call("pvpfightstart", game.list(kUser, kBora, kFree));
+        call("pvpfightcomplete", game.list(kUser, kBora, kWon));
+    };
+    const struct {
+        const char* title;
+        std::function<void()> reach;
+        int days;
+        const char* letters;
+    } cases[] = {
+        {"Tasks of the day", [&] { finishTasks(1, 4); }, 1, "9:[1,1,20] 12:1 6:9000,720 2:6"},
+        {"Tasks of the week", [&] { finishTasks(8, 8); }, 7, "1:32400"},
+        {"Order by air", [] {}, 1, "10:[13,1,0] 6:540,90"},
+        {"Lantern Week",
+         [&] {
+             constexpr int kPage = 1, kOrders = 4, kForGems = 1;
+             for (int order = 0; order < kOrders; ++order)
+                 call("eventosmscom", game.list(kUser, kPage, order, kForGems));
+         },
+         7, "10:[12,1,0] 10:[14,1,0] 6:3240,540"},
+        {"Guild orders",
+         [&] {
+             constexpr int kRolls = 200, kTen = 10, kForGems = 0;
+             call("guildosmissionselect", game.list(kUser, kGuild, kRolls));
+             call("guildosmissioncomplete", game.list(kUser, kGuild, kRolls, kTen, kForGems));
+         },
+         7, "9:[6,503,10]"},
+        {"The week in the arena",
+         [&] {
+             fight();
+             goToMonday();
+             fight();
+         },
+         7, "12:2 2:15"},
+    };
+    for (const auto& c : cases) {
+        *game.server.player() = demo::playerIn("grown", game.server.now());
+        c.reach();
+        EXPECT_EQ(sentBy(c.title), "") << c.title << ": its time isn't over";
+        game.server.advance(c.days * kDay);
+        if (c.title == std::string("Order by air"))   // the drone's next one
+            call("dron_order_set", game.list(kUser, 10, 99, 3600, 21, 1, 1, 1, 1, 3, 1, 1, "[]"));
+        EXPECT_EQ(sentBy(c.title), c.letters) << c.title;
+        game.server.advance(kDay);
+        EXPECT_EQ(sentBy(c.title), c.letters) << c.title << ": once";
+    }
+}
+
+TEST_F(TownTest, GiftsOfTheRaceComeToWhoeverIsAwayAndToWhoeverComesBack) {
+    constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kJoined = 4;
+    const auto gifts = [&] {
+        int count = 0;
+        for (const Json::Value& letter : call("giftlist", game.list(kUser)))
+            count += letter[9].asString().find("This opens for every member.") != std::string::npos;
+        return count;
+    };
+    constexpr int kThisWeek = 0, kLastWeek = 1, kMark = 100;
+    ASSERT_EQ(gifts(), 0) << "whoever is new has none of the earlier ones";
+    goToMonday(60);
+    const int before = gifts();
+    game.server.advance(7 * kDay);
+    const int reached = pointsOfGuild(kLastWeek) / kMark;
+    ASSERT_GT(reached, 1);
+    EXPECT_EQ(gifts(), before + reached) << "none is lost with the week";
+
+    goToMonday(-3600);
+    ASSERT_GT(gifts(), before + reached);
+    call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));
+    call("guildout", game.list(kUser, kGuild));
+    game.server.advance(kDay);
+    EXPECT_EQ(call("guildjoin", game.list(kUser, kGuild)), kJoined);
+    const int sinceThen = gifts() - pointsOfGuild(kThisWeek) / kMark;
+    goToMonday(-60);
+    EXPECT_EQ(gifts(), sinceThen + pointsOfGuild(kThisWeek) / kMark);
+}
+
+TEST_F(TownTest, AGuildOfOnesOwnGrowsAndCanBeClosed) {
+    constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kPay = 1, kClose = 0;
+    call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));
+    call("guildout", game.list(kUser, kGuild));
+    const int own = call("guildopen", game.list(kUser, "Roll Model", 2, 0, "", kPay))[13].asInt();
+    const auto members = [&] { return call("getguild", game.list(kUser))[1].size(); };
+    for (int week = 0; week < 4; ++week, game.server.advance(7 * kDay))
+        for (const Json::Value& one : call("guildjoininglist", game.list(own)))
+            call("guildjoincheck", game.list(kUser, own, one[0], 1));
+    EXPECT_EQ(members(), 8u);
+    for (const Json::Value& other : call("guildinfo", game.list(kGuild, 1))[1])
+        EXPECT_NE(other[1], "Ines") << "she has left it for his";
+    call("guildvotestart", game.list(kUser, own));
+    call("guildvote", game.list(kUser, own, kClose));
+    game.server.advance(2 * 3600);
+    EXPECT_EQ(call("getguild", game.list(kUser)), -1);
 }

@@ -260,6 +260,39 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     EXPECT_EQ(orders->getGuildLp(), before + points);
 }
 
+TEST_F(OrderBoardsTest, ABoxWhoseTimeIsOverKeepsItsGoodsAndRestsForNothingInTheEnd) {
+    enterShop();
+    const auto* orders = GuildOrderManager::getInstance();
+    ASSERT_TRUE(until([&] { return orders->guildMission(); }));
+    auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+    play(60);                                      // it has popped in
+    sheet->onBtnPage(1);
+    constexpr Point kTarts{404, 185};
+    engine::app().tap(kTarts);
+    play(2);
+    tap("Take it");
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return orders->checkAmIDoing(); }));
+    const int id = orders->myBox()->id;
+    engine::app().tap(kTarts);
+    play(2);
+    tap("Fill");
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->delivered == 1; }));
+    server.advance(5 * 3600);
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->worker == 0; }));
+    EXPECT_EQ(orders->getGuildSubMission(id)->delivered, 1);
+
+    const int64_t gems = KivoGameData::sharedData()->getM_cash();
+    tap("60");                                     // gems for an hour
+    server.advance(2 * 3600);
+    ASSERT_TRUE(answered());
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(KivoGameData::sharedData()->getM_cash(), gems);
+}
+
 TEST(GuildOrderPrices, GrowWithWhatIsMissing) {
     constexpr int kHalfHour = 1800;
     EXPECT_EQ(UIGuildOrderSheetDP::priceOfRest(1), 30);

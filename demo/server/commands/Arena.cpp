@@ -3,6 +3,7 @@
 #include <span>
 
 #include "server/Clock.h"
+#include "server/Ending.h"
 #include "server/Heroes.h"
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -40,7 +41,7 @@ std::vector<Place> ranking(Call& call) {
     std::vector<Place> all{{call.player.id, score(call.player), numberOf(arena(call.player)["won"]),
                             numberOf(arena(call.player)["lost"]), call.player.name}};
     for (const Neighbour& n : fighters())
-        all.push_back({n.id, 800 + 45 * n.level, 3 * n.level, 2 * n.level + 1, n.name});
+        all.push_back({n.id, 600 + 57 * n.level, 3 * n.level, 2 * n.level + 1, n.name});
     std::ranges::stable_sort(all, std::ranges::greater{}, &Place::score);
     return all;
 }
@@ -59,31 +60,41 @@ const TableRow& tierOf(Call& call, int64_t points, int64_t place) {
     return tiers[tier];
 }
 
-// Whoever has fought gets the prize of his tier when the week is over. It waits until he takes it.
+// What the tier brings whose prize waits.
+Prizes prizeOf(Call& call) {
+    const TableRow& tier = call.needRow("PVP_RankInfo", {{"No", numberOf(arena(call.player)["prize"])}});
+    const auto kinds = tier.numbers("Reward_kind"), amounts = tier.numbers("Reward_qty");
+    Prizes prizes;
+    for (size_t i = 0; i < std::min(kinds.size(), amounts.size()); ++i)
+        prizes.push_back({kinds[i], std::to_string(amounts[i])});
+    return prizes;
+}
+
+constexpr char prizeTitle[] = "The week in the arena";
+
+// Whoever has fought gets the prize of his tier when the week is over. It waits until he takes it, or the next one comes.
 void endWeek(Call& call) {
     Value &own = arena(call.player), &fought = own["foughtIn"];
     if (fought.isNull() || numberOf(fought) >= weekOf(call.now)) return;
+    if (!own["prize"].isNull()) sendUntaken(call, prizeTitle, prizeOf(call));
     own["prize"] = tierOf(call, score(call.player), placeOf(ranking(call), call.player.id)).number("No");
     fought = Value();
 }
 
+const Ending weeks{endWeek};
+
 // [score, place, won, lost, last week's prize: 0 none, 1 waits]
 Value record(Call& call) {
-    endWeek(call);
     Value& own = arena(call.player);
     return list(score(call.player), placeOf(ranking(call), call.player.id), numberOf(own["won"]), numberOf(own["lost"]),
                 own["prize"].isNull() ? 0 : 1);
 }
 
 Value takePrize(Call& call) {
-    endWeek(call);
     Value& prize = arena(call.player)["prize"];
     call.need(!prize.isNull());
-    const TableRow& tier = call.needRow("PVP_RankInfo", {{"No", numberOf(prize)}});
-    const auto kinds = tier.numbers("Reward_kind"), amounts = tier.numbers("Reward_qty");
-    for (size_t i = 0; i < std::min(kinds.size(), amounts.size()); ++i)
-        sendPost(call, kinds[i], std::to_string(amounts[i]), "The week in the arena",
-                 "Well fought, and nobody was hurt.");
+    for (const auto& [type, value] : prizeOf(call))
+        sendPost(call, type, value, prizeTitle, "Well fought, and nobody was hurt.");
     prize = Value();
     return list();
 }
@@ -202,7 +213,6 @@ Value endFight(Call& call) {
     const Neighbour& host = needNeighbour(call, call.number(1));
     Value &own = arena(call.player), &state = own["states"][std::to_string(host.id)];
     call.need(numberOf(state) == fighting);
-    endWeek(call);
     const bool won = call.number(2) != 0;
     state = won ? beaten : beatenBy;
     const auto all = ranking(call);
@@ -254,7 +264,10 @@ Value buy(Call& call) {
         case gear: addGear(call.player, id); break;
         case ticket: call.player["ticket"] += 1; break;
         case fineTicket: call.player["ticket2"] += 1; break;
-        case hero: recruit(call.player, id); break;
+        case hero:
+            call.need(hasBed(call.player));
+            recruit(call.player, id);
+            break;
         case several: {
             const auto item = parseJson(row.text("ID"));
             call.need(item && item->isArray() && item->size() >= 2);

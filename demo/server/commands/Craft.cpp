@@ -1,5 +1,4 @@
 // The workshop: items become equipment, furniture or mercenaries in up to three slots.
-#include "server/Guilds.h"
 #include "server/Reward.h"
 
 namespace demo {
@@ -69,7 +68,6 @@ Value finish(Call& call) {
     call.need(forCash || left <= kClocksApart);
     if (forCash) call.pay("cash", (left * row.number("cost_cash") + 59) / 60);   // by the minute
     removeRow(slots(call.player), call.number(1));
-    workForGuild(call.player, craftDeed);
     const auto text = [&](const char* column) { return std::to_string(row.number(column)); };
     pay(call.player, kRewardOf[row.number("rwd_kind") - 1], text("rwd_no"));
     return list(list(text("rwd_kind"), text("rwd_no"), text("rwd_qty")), slots(call.player));

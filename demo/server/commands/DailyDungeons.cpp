@@ -65,6 +65,9 @@ Value standing(Call& call) {
     if (all["passes"].isObject())
         for (const std::string& group : all["passes"].getMemberNames())
             passes.append(list(std::stoi(group), all["passes"][group]));
+    for (const TableRow& row : call.tables.all("event_dungeon"))
+        if (row.number("stage") == 0 && row.number("kind") != 0 && isPlayed(row, call.now))
+            passes.append(list(row.number("group"), contestEnds(call.now)));
     return list(stages, runs, passes);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/Bonuses.h"
+#include "server/Ending.h"
 #include "server/Reward.h"
 
 namespace demo {
@@ -30,9 +31,28 @@ Value page(Call& call, int64_t id, int64_t type, const std::vector<int64_t>& mat
     return list(id, open, orders, gold * id, 20 * (level + 1) * id, list(1, 2), end, type, 0);
 }
 
+constexpr int64_t boxesOfPage[] = {12, 14};
+
+// The next event has pages of its own.
+void endEvent(Call& call) {
+    Value& event = call.player.more["event"];
+    if (!event.isObject() || numberOf(event["week"]) == call.now / kWeek) return;
+    Prizes prizes;
+    for (const Value& one : event["pages"]) {
+        if (one[pageState] != done) continue;
+        prizes.push_back({goldReward, textOf(one[pageGold])});
+        prizes.push_back({experienceReward, textOf(one[pageExperience])});
+        for (const int64_t box : boxesOfPage) prizes.push_back({boxReward, writeJson(list(box, 1, 0))});
+    }
+    sendUntaken(call, "Lantern Week", prizes);
+    event = Value();
+}
+
+const Ending ending{endEvent};
+
 Value& pages(Call& call) {
     Value& event = call.player.more["event"];
-    if (numberOf(event["week"]) != call.now / kWeek) {
+    if (event.isNull()) {
         event["week"] = call.now / kWeek;
         event["pages"] = list(page(call, 1, plain, {1}), page(call, 2, plain, {2}), page(call, 3, toChoose, {}));
     }
@@ -63,13 +83,12 @@ Value packOrder(Call& call) {
 }
 
 Value completePage(Call& call) {
-    constexpr int64_t smallBox = 12, largeBox = 14;
     Value& shown = call.need(findRow(pages(call), call.number(1)));
     call.need(shown[pageState] == done);
     shown[pageState] = rewarded;
     call.player["gold"] += numberOf(shown[pageGold]);
     call.player["exp"] += numberOf(shown[pageExperience]);
-    return list(pages(call), list(openBox(call, smallBox), openBox(call, largeBox)));
+    return list(pages(call), list(openBox(call, boxesOfPage[0]), openBox(call, boxesOfPage[1])));
 }
 
 Value chooseStory(Call& call) {

@@ -1,6 +1,7 @@
 // Guilds: the player's own with its members, and those of the town that he may join.
 #include <algorithm>
 
+#include "server/Ending.h"
 #include "server/Guilds.h"
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -26,11 +27,14 @@ Value describe(const Call& call, const Value& guild) {
     return list(guild["info"], withPhotos(call, guild["members"], memberId, memberPhoto));
 }
 
-// A guild that was asked has answered by now.
+// He may have asked several guilds, {guild: when}. The first one that has made up its mind takes him in.
 void acceptPlayer(Call& call) {
-    Value& asked = call.player.more["guildAsked"];
-    if (!asked.isObject() || call.now - numberOf(asked["at"]) < timeToAccept) return;
-    const Value guild = guildOfTown(call.player, numberOf(asked["guild"]), call.now);
+    const Value& asked = call.player.more["guildAsked"];
+    int64_t first = 0, since = call.now - timeToAccept;
+    for (const std::string& guild : asked.getMemberNames())
+        if (numberOf(asked[guild]) <= since) first = numberOf(guild), since = numberOf(asked[guild]);
+    if (first == 0) return;
+    const Value guild = guildOfTown(call.player, first, call.now);
     call.player.more.removeMember("guildAsked");
     if (!guild.isNull()) enterGuild(call.player, guild, guildMember, call.now);
 }
@@ -55,12 +59,12 @@ Value found(Call& call) {
     call.need(call.number(5) == withGold || call.number(5) == withCash);
     if (call.number(5) == withGold) call.pay("gold", rules[gold]);
     else call.pay("cash", rules[cash]);
-    Value guild =
-        newGuild(nextGuildId(call.player), call.text(1), call.number(2), call.number(3), call.text(4), call.now);
-    guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));   // word travels fast
+    Value guild = newGuild(nextGuildId(call.player), call.text(1), call.number(2), call.number(3), call.text(4));
+    guild["foundedAt"] = call.now;
     guild["everHistory"].append(list(call.player.name, "founded " + call.text(1) + ".", call.now));
     call.player.more.removeMember("guildAsked");
     enterGuild(call.player, guild, guildMaster, call.now);
+    letOthersApply(call.player, call.now);
     return call.player.more["guild"]["info"];
 }
 
@@ -88,16 +92,20 @@ Value join(Call& call) {
     const Value guild = guildOfTown(call.player, call.number(1), call.now);
     if (guild.isNull()) return isGone;
     if (guild["members"].size() >= guild["info"][guildPlaces].asUInt()) return isFull;
-    Value& asked = call.player.more["guildAsked"];   // one at a time: the last one counts
+    Value& asked = call.player.more["guildAsked"];
+    if (guild["info"][guildPermission] != forAll) {
+        asked[std::to_string(call.number(1))] = call.now;
+        return applied;
+    }
     asked = {};
-    if (guild["info"][guildPermission] == forAll) return enterGuild(call.player, guild, guildMember, call.now), joined;
-    asked["guild"] = call.number(1);
-    asked["at"] = call.now;
-    return applied;
+    enterGuild(call.player, guild, guildMember, call.now);
+    return joined;
 }
 
 Value leave(Call& call) {
-    call.need(gradeIn(call, needGuild(call, call.number(1))) != guildMaster);
+    Value& guild = needGuild(call, call.number(1));
+    call.need(gradeIn(call, guild) != guildMaster);
+    settleBoxes(call, guild);
     leaveGuild(call.player, call.now);
     call.player.more["guildLeftOn"] = dayOf(call.now);
     return list();
@@ -249,8 +257,29 @@ Value attendance(Call& call) {
     return list(numberOf(guild["days"]), guild["soloTaken"], guild["info"][guildAttended], guild["teamTaken"]);
 }
 
+enum { team };
+
+// Each day's presence brings its own rewards, for those who were there.
+void endDay(Call& call) {
+    Value& guild = call.player.more["guild"];
+    if (!guild.isObject() || guild["metOn"] == dayOf(call.now)) return;
+    if (const Value day = guild["metOn"]; !day.isNull() && guild["attendedOn"] == day) {
+        Value then = guild;
+        meetMembers(then, timeOf(textOf(day) + "235959"));
+        Prizes prizes;
+        for (const TableRow& row : call.tables.all("GuildAttendReward"))
+            if (row.number("Check.Type") == team && row.number("Need.Count") <= numberOf(then["info"][guildAttended]) &&
+                std::ranges::none_of(guild["teamTaken"], [&](const Value& one) { return one == row.number("Need.Count"); }))
+                prizes.push_back({row.number("Reward.Type"), row.text("Reward.Value")});
+        sendUntaken(call, "Guild", prizes);
+    }
+    guild["metOn"] = dayOf(call.now);
+    guild["teamTaken"] = list();
+}
+
+const Ending days{endDay};
+
 Value takeAttendanceReward(Call& call) {
-    enum { team };
     const TableRow& reward =
         call.needRow("GuildAttendReward", {{"Check.Type", call.number(2)}, {"Need.Count", call.number(3)}});
     const Value known = attendance(call);

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 
+#include "server/Ending.h"
 #include "server/Guilds.h"
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -32,17 +33,31 @@ constexpr int64_t restAfterTimeout = 3600;
 
 struct Wish {
     int special, type, item, count, pains;   // 1 to 3, by which the box is paid
+    int level = 0;                           // from which on one can have it; younger guilds want something else
 };
 constexpr Wish wishes[] = {
     {0, goods, 501, 20, 1}, {0, material, 1, 40, 1},  {0, goods, 502, 20, 2},   {1, orderDeed, 0, 2, 3},
     {0, material, 4, 30, 1}, {0, goods, 503, 15, 2},  {1, bakingDeed, 0, 5, 2}, {0, material, 31, 10, 1},
-    {0, goods, 701, 10, 2}, {0, material, 32, 8, 1},  {0, goods, 505, 10, 3},   {1, craftDeed, 0, 2, 3},
-    {0, goods, 504, 15, 3}, {0, material, 60, 4, 2},  {0, goods, 702, 10, 3}};
+    {0, goods, 701, 10, 2}, {0, material, 32, 8, 1, 9},  {0, goods, 505, 10, 3},   {1, craftDeed, 0, 2, 3},
+    {0, goods, 504, 15, 3}, {0, material, 60, 4, 2, 8},  {0, goods, 702, 10, 3, 8}};
+
+const Wish& wishAt(size_t number, int64_t level) {
+    while (wishes[number % std::size(wishes)].level > level) ++number;
+    return wishes[number % std::size(wishes)];
+}
 
 Value boxFor(const Wish& wish, int64_t id, int64_t level) {
     return list(id, wish.special, wish.type, wish.item, 60 * wish.pains * (level + 1), 10 * wish.pains * (level + 1),
                 wish.count, 0, 0, 0, 20, 5 + 5 * wish.pains, none, none, 240);
 }
+
+// The longest that a box stays with one member: its sheet ends with the week.
+int64_t deadlineOf(const Value& box, int64_t now) {
+    return std::min(now + 60 * numberOf(box[boxMinutes]), startOfWeek(weekOf(now) + 1));
+}
+
+bool isFull(const Value& box) { return numberOf(box[boxDone]) >= numberOf(box[boxWanted]); }
+bool isPacked(const Value& box) { return numberOf(box[boxState]) == packed; }
 
 Value newSheet(const Value& guild, int64_t level, int64_t now) {
     Value sheet = list();
@@ -50,7 +65,7 @@ Value newSheet(const Value& guild, int64_t level, int64_t now) {
         Value boxes = list();
         for (int i = 0; i < boxesAPage; ++i)
             boxes.append(
-                boxFor(wishes[static_cast<size_t>(5 * page + i) % std::size(wishes)], 100 * (page + 1) + i, level));
+                boxFor(wishAt(static_cast<size_t>(5 * page + i), level), 100 * (page + 1) + i, level));
         sheet.append(list(page, 0, 0, boxes));
     }
     // The others have begun, as far as they were here this week.
@@ -61,12 +76,29 @@ Value newSheet(const Value& guild, int64_t level, int64_t now) {
         if (!one || lastPlayed(*one, now) < startOfWeek(weekOf(now))) continue;
         Value& box = sheet[0][pageBoxes][2 * i];
         box[boxWorker] = member[memberId];
+        box[boxDeadline] = deadlineOf(box, now);
         if (++i == begun) break;
         box[boxDone] = box[boxWanted];
         box[boxState] = packed;
     }
     return sheet;
 }
+
+constexpr char prizeTitle[] = "Guild orders", wholePage[] = "10";   // gems
+
+void addPay(const Value& box, Prizes& prizes) {
+    prizes.push_back({goldReward, textOf(box[boxGold])});
+    prizes.push_back({experienceReward, textOf(box[boxExperience])});
+}
+
+void endSheet(Call& call) {
+    Value& guild = call.player.more["guild"];
+    if (!guild.isObject() || !guild["sheet"].isArray() || numberOf(guild["week"]) == weekOf(call.now)) return;
+    settleBoxes(call, guild);
+    guild.removeMember("sheet");
+}
+
+const Ending weeks{endSheet};
 
 // The player's guild with its sheet of this week.
 Value& ordersOf(Call& call, int64_t id) {
@@ -103,7 +135,7 @@ Value pick(Call& call) {
     Value& guild = ordersOf(call, call.number(1));
     Value& box = needBox(call, guild, call.number(2));
     const auto works = [&](const Value& one) {
-        return numberOf(one[boxWorker]) == call.player.id && numberOf(one[boxState]) != packed;
+        return numberOf(one[boxWorker]) == call.player.id && !isPacked(one);
     };
     call.need(!findBox(guild, works) && numberOf(box[boxRestEnd]) <= call.now);
     if (numberOf(box[boxWorker]) != 0) return describe(guild);   // somebody was faster
@@ -111,7 +143,7 @@ Value pick(Call& call) {
     if (picks >= freePicks) call.pay("cash", std::min(dearest, step * (picks - freePicks + 1)));
     guild["picks"] = picks + 1;
     box[boxWorker] = call.player.id;
-    box[boxDeadline] = call.now + 60 * numberOf(box[boxMinutes]);
+    box[boxDeadline] = deadlineOf(box, call.now);
     return describe(guild);
 }
 
@@ -121,14 +153,14 @@ Value change(Call& call) {
     Value& guild = ordersOf(call, call.number(1));
     Value& box = needBox(call, guild, call.number(2));
     const bool isMonday = call.now - startOfWeek(weekOf(call.now)) < kDay;
-    call.need(isMonday && gradeIn(call, guild) <= guildManager && numberOf(box[boxState]) != packed);
+    call.need(isMonday && gradeIn(call, guild) <= guildManager && !isPacked(box) && numberOf(box[boxDone]) == 0);
     call.pay("cash", price);
     const auto isNext = [&](const Wish& wish) {
         return wish.type == box[boxType].asInt() && wish.item == box[boxItem].asInt();
     };
     const auto old = std::ranges::find_if(wishes, isNext);
-    box =
-        boxFor(wishes[static_cast<size_t>(old - wishes + 1) % std::size(wishes)], call.number(2), call.player["level"]);
+    const int64_t level = call.player["level"];
+    box = boxFor(wishAt(static_cast<size_t>(old - wishes + 1), level), call.number(2), level);
     return describe(guild);
 }
 
@@ -136,7 +168,7 @@ Value deliver(Call& call) {
     constexpr int64_t least = 3;
     Value& guild = ordersOf(call, call.number(1));
     Value& box = needBox(call, guild, call.number(2));
-    call.need(numberOf(box[boxWorker]) == call.player.id && numberOf(box[boxState]) != packed);
+    call.need(numberOf(box[boxWorker]) == call.player.id && !isPacked(box));
     const int64_t wanted = numberOf(box[boxWanted]), missing = wanted - numberOf(box[boxDone]);
     if (call.number(4) == 1) {
         call.pay("cash", std::max(least, (missing * numberOf(box[boxCash]) + wanted - 1) / wanted));
@@ -148,7 +180,7 @@ Value deliver(Call& call) {
         call.use(static_cast<int>(numberOf(box[boxType])), numberOf(box[boxItem]), call.number(3));
         box[boxDone] = numberOf(box[boxDone]) + call.number(3);
     }
-    if (numberOf(box[boxDone]) >= wanted) {
+    if (isFull(box)) {
         box[boxState] = packed;
         call.player["gold"] += numberOf(box[boxGold]);
         call.player["exp"] += numberOf(box[boxExperience]);
@@ -163,19 +195,27 @@ Value completePage(Call& call) {
     call.need(guild["sheet"].isValidIndex(index));
     Value& page = guild["sheet"][index];
     call.need(numberOf(page[pageTaken]) == 0 &&
-              std::ranges::all_of(page[pageBoxes], [](const Value& box) { return numberOf(box[boxState]) == packed; }));
+              std::ranges::all_of(page[pageBoxes], isPacked));
     page[pageTaken] = 1;
-    sendPost(call, cashReward, "10", "Guild orders", "A whole page! The guild is proud of you.");
+    sendPost(call, cashReward, wholePage, prizeTitle, "A whole page! The guild is proud of you.");
     return describe(guild);
 }
 
+// Whoever was too slow makes room for others. What he has packed stays in the box, and a deed that is done is paid.
 Value giveBack(Call& call) {
     Value& guild = ordersOf(call, call.number(1));
     for (const Value& id : call.rows(2)) {
         Value& box = needBox(call, guild, numberOf(id));
-        if (numberOf(box[boxState]) == packed || numberOf(box[boxDeadline]) > call.now || numberOf(box[boxWorker]) == 0)
+        if (isPacked(box) || numberOf(box[boxDeadline]) > call.now || numberOf(box[boxWorker]) == 0) continue;
+        if (isFull(box)) {
+            Prizes prizes;
+            addPay(box, prizes);
+            sendUntaken(call, prizeTitle, prizes);
+            givePoints(guild, call.player.id, numberOf(box[boxPoints]));
+            box[boxState] = packed;
             continue;
-        box[boxWorker] = box[boxDone] = 0;
+        }
+        box[boxWorker] = 0;
         box[boxDeadline] = none;
         box[boxRestEnd] = call.now + restAfterTimeout;
     }
@@ -187,8 +227,7 @@ Value endRest(Call& call) {
     Value& guild = ordersOf(call, call.number(1));
     Value& box = needBox(call, guild, call.number(2));
     const int64_t left = numberOf(box[boxRestEnd]) - call.now;
-    call.need(numberOf(box[boxRestEnd]) > 0);
-    call.pay("cash", price * std::max<int64_t>(1, (left + halfHour - 1) / halfHour));
+    if (left > 0) call.pay("cash", price * ((left + halfHour - 1) / halfHour));
     box[boxRestEnd] = none;
     return describe(guild);
 }
@@ -246,6 +285,26 @@ const Commands orders{
 };
 
 }  // namespace
+
+// Goods in boxes that aren't full are the player's, for nobody else leaves one half packed.
+void settleBoxes(Call& call, Value& guild) {
+    Prizes prizes;
+    for (Value& page : guild["sheet"]) {
+        for (Value& box : page[pageBoxes]) {
+            if (isPacked(box)) continue;
+            if (isFull(box)) addPay(box, prizes);
+            else if (numberOf(box[boxSpecial]) == 0 && numberOf(box[boxDone]) > 0)
+                prizes.push_back({itemReward, writeJson(list(box[boxType], box[boxItem], box[boxDone]))});
+            if (numberOf(box[boxWorker]) == call.player.id) box[boxWorker] = 0;
+            box[boxDone] = 0;
+        }
+        if (numberOf(page[pageTaken]) == 0 && std::ranges::all_of(page[pageBoxes], isPacked)) {
+            prizes.push_back({cashReward, wholePage});
+            page[pageTaken] = 1;
+        }
+    }
+    sendUntaken(call, prizeTitle, prizes);
+}
 
 void workForGuild(Player& player, Deed deed) {
     Value& guild = player.more["guild"];

@@ -1,5 +1,6 @@
 // Stalls: the player's own, where neighbours buy after a while; theirs; and the travelling merchants.
 #include <algorithm>
+#include <map>
 #include <utility>
 
 #include "server/Neighbours.h"
@@ -66,13 +67,16 @@ const Value& wantedToday(Call& call) {
         wanted["day"] = dayOf(call.now);
         wanted["goods"] = Value(Json::objectValue);
     }
+    std::map<int64_t, int64_t> needed;   // by all orders together
     for (const Value& order : std::as_const(call.player.more)["orders"])
         for (const Value& box : order["boxes"]) {
             enum { kind, item, count, state };
-            const std::string name = textOf(box[item]);
-            const int64_t missing = numberOf(box[count]) - call.player.count(goods, numberOf(box[item]));
-            if (box[kind] == goods && box[state] == 0 && missing > 0 && !wanted["goods"].isMember(name))
-                wanted["goods"][name] = missing;
+            if (box[kind] == goods && box[state] == 0) needed[numberOf(box[item])] += numberOf(box[count]);
+        }
+    for (const auto& [item, count] : needed)
+        if (const int64_t missing = count - call.player.count(goods, item); missing > 0) {
+            Value& known = wanted["goods"][std::to_string(item)];
+            known = std::max(numberOf(known), missing);
         }
     return wanted["goods"];
 }

@@ -3,12 +3,11 @@
 #include <vector>
 
 #include "server/Achievements.h"
+#include "server/Ending.h"
 #include "server/Reward.h"
 
 namespace demo {
 namespace {
-
-constexpr int feedPet = 89;
 
 struct Mission {
     int id, period, kind, target, goal, cashToFinish;
@@ -25,14 +24,9 @@ constexpr Mission missions[] = {
     {5, 1, 2, 0, 20, 20, goldReward, 20},
     {6, 1, 15, 33, 40, 20, goldReward, 20},
     {7, 1, 71, 1, 100, 20, experienceReward, 20},   // order flour
-    {8, 1, feedPet, 0, 5, 10, goldReward, 10},
+    {8, 1, 61, 0, 5, 20, goldReward, 20},           // guests' orders
 };
 constexpr Mission allDone[] = {{0, 0, 0, 0, 0, 0, cashReward, 3}, {0, 1, 0, 0, 0, 0, cashReward, 15}};
-
-// Who has no pet is not asked to feed one.
-bool isFor(const Player& player, const Mission& mission) {
-    return mission.kind != feedPet || !player.more["pets"].empty();
-}
 
 int64_t amountOf(Call& call, const Mission& mission) {
     const int64_t minute = call.player["level"] + 1;
@@ -47,14 +41,10 @@ int64_t periodEnd(int period, int64_t now) {
     return period ? startOfWeek(weekOf(now) + 1) : (now / kDay + 1) * kDay;
 }
 
-// What is counted in a period is forgotten when the next one begins.
+Value& countsOf(Call& call, int period) { return call.player.more["missions"][std::to_string(period)]; }
+
 Value& count(Call& call, int period, int id) {
-    Value& counts = call.player.more["missions"][std::to_string(period)];
-    if (const int64_t current = currentPeriod(period, call.now); counts["period"] != current) {
-        counts = Value(Json::objectValue);
-        counts["period"] = current;
-    }
-    Value& count = counts[std::to_string(id)];   // [progress, reward taken]
+    Value& count = countsOf(call, period)[std::to_string(id)];   // [progress, reward taken]
     if (count.isNull()) count = list(0, 0);
     return count;
 }
@@ -68,8 +58,7 @@ Value row(Call& call, const Mission& mission) {
 
 Value allMissions(Call& call) {
     Value periods = list(list(), list(), list());
-    for (const Mission& mission : missions)
-        if (isFor(call.player, mission)) periods[mission.period].append(row(call, mission));
+    for (const Mission& mission : missions) periods[mission.period].append(row(call, mission));
     for (const Mission& all : allDone) {
         const int64_t left = periodEnd(all.period, call.now) - call.now;
         periods[2].append(list(all.reward, all.amount, 0, 0, left / kDay, left % kDay / 3600, left % 3600 / 60,
@@ -82,7 +71,7 @@ Value payAllDone(Call& call, int period) {
     call.need(period == 0 || period == 1);
     Value& taken = count(call, period, 0)[1];
     for (const Mission& mission : missions)
-        call.need(mission.period != period || !isFor(call.player, mission) || count(call, period, mission.id)[1] == 1);
+        call.need(mission.period != period || count(call, period, mission.id)[1] == 1);
     if (taken == 0) pay(call.player, allDone[period].reward, std::to_string(allDone[period].amount));
     taken = 1;
     return list(0, 0, 0, 0, 0, 0, 0, 0, 0, std::to_string((period + 1) * 10));
@@ -112,11 +101,7 @@ Value updateMission(Call& call) {
 constexpr int pointsEach = 25, pointsOfBox = 20;
 constexpr int boxesId = 100, pointsId = 200;      // of their counts, beside those of the missions
 
-struct Prize {
-    RewardType type;
-    const char* value;
-};
-const std::vector<Prize> boxes[] = {{{goldReward, "300"}},
+const Prizes boxes[] = {{{goldReward, "300"}},
                                     {{experienceReward, "60"}},
                                     {{itemReward, "[1,1,20]"}},
                                     {{goldReward, "600"}, {experienceReward, "120"}},
@@ -133,9 +118,9 @@ Value dailyPoints(Call& call) {
     for (int step = 1; const auto& box : boxes) {
         std::string types, values;                // "1^9" and "300^[[1,1,20]]"
         for (const Prize& prize : box) {
-            const std::string between = types.empty() ? "" : "^", value = prize.value;
+            const std::string between = types.empty() ? "" : "^";
             types += between + std::to_string(prize.type);
-            values += between + (prize.type == itemReward ? "[" + value + "]" : value);
+            values += between + (prize.type == itemReward ? "[" + prize.value + "]" : prize.value);
         }
         steps.append(list(step, step * pointsOfBox, types, values));
         ++step;
@@ -165,6 +150,49 @@ Value takeDailyPoints(Call& call) {
     }
     return dailyPoints(call);
 }
+
+// --- A period ends, and the next one begins with nothing done
+
+void addBoxes(Call& call, Prizes& prizes) {
+    const Value& opened = count(call, 0, boxesId);
+    int64_t points = numberOf(opened[0]);
+    for (const Mission& mission : missions)
+        if (mission.period == 0 && count(call, 0, mission.id)[0] >= mission.goal &&
+            count(call, 0, pointsId + mission.id)[1] == 0)
+            points += pointsEach;
+    for (auto step = static_cast<size_t>(numberOf(opened[1])); step < std::size(boxes); ++step)
+        if (points >= static_cast<int64_t>(step + 1) * pointsOfBox)
+            prizes.insert(prizes.end(), boxes[step].begin(), boxes[step].end());
+}
+
+Prizes untaken(Call& call, int period) {
+    Prizes prizes;
+    bool isAllDone = true;
+    for (const Mission& mission : missions) {
+        if (mission.period != period) continue;
+        const Value done = count(call, period, mission.id);
+        const bool isDone = done[0] >= mission.goal;
+        isAllDone = isAllDone && isDone;
+        if (isDone && done[1] == 0) prizes.push_back({mission.reward, std::to_string(amountOf(call, mission))});
+    }
+    if (isAllDone && count(call, period, 0)[1] == 0)
+        prizes.push_back({allDone[period].reward, std::to_string(allDone[period].amount)});
+    if (period == 0) addBoxes(call, prizes);
+    return prizes;
+}
+
+void endPeriods(Call& call) {
+    for (const int period : {0, 1}) {
+        Value& counts = countsOf(call, period);
+        const int64_t current = currentPeriod(period, call.now);
+        if (counts.isObject() && numberOf(counts["period"]) == current) continue;
+        if (counts.isObject()) sendUntaken(call, period ? "Tasks of the week" : "Tasks of the day", untaken(call, period));
+        counts = Value(Json::objectValue);
+        counts["period"] = current;
+    }
+}
+
+const Ending periods{endPeriods};
 
 enum Achieved { achievedIndex, achievedProgress, achievedReward };
 

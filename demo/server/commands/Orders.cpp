@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/Bonuses.h"
+#include "server/Ending.h"
 #include "server/Guilds.h"
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -249,18 +250,12 @@ Value droneOrders(Call& call) {
     return list(list(row), countToday(call, "helps"));
 }
 
-Value addDroneOrder(Call& call) {
-    const Value end = newOrder(call, call.number(3), call.number(2), call.number(4), call.text(12));
-    Value& rewards = needOrder(call, call.number(1))["rewards"];
-    for (int i = 5; i <= 11; ++i) rewards.append(call.number(i));
-    return end;
-}
-
 // Each full row of three pays more, and brings a box.
-Value completeDroneOrder(Call& call) {
+struct DronePay {
+    int64_t rows = 0, gold = 0, experience = 0, points = 0, boxes = 0;
+};
+DronePay payOfRows(const Value& order) {
     constexpr Json::ArrayIndex rowLength = 3, allRows = 3;
-    Value& order = needOrder(call, call.number(1));
-    call.need(order["state"] == running || order["state"] == packed);
     const Value &rewards = order["rewards"], &boxes = order["boxes"];
     Json::ArrayIndex full = 0;
     for (Json::ArrayIndex first = 0; first + rowLength <= boxes.size(); first += rowLength) {
@@ -271,14 +266,51 @@ Value completeDroneOrder(Call& call) {
     const auto sum = [&](Json::ArrayIndex first, Json::ArrayIndex second) {
         return (full >= 1 ? numberOf(rewards[first]) : 0) + (full >= 2 ? numberOf(rewards[second]) : 0);
     };
-    const int64_t gold = call.believe(Player::gold, sum(0, 2)),
-                  experience = call.believe(Player::experience, sum(1, 3));
     const int64_t total = numberOf(rewards[5]) + numberOf(rewards[6]);
+    return {full, sum(0, 2), sum(1, 3), sum(5, 6) + (full >= allRows ? total : 0),
+            std::min<int64_t>(full, numberOf(rewards[4]))};
+}
+
+void countForPilot(Call& call, int64_t points) {
+    Value& sum = call.player.more["dronePoints"];
+    sum = numberOf(sum) + points;
+}
+
+// The drone left with another order before he sent off this one.
+void sendRowsByPost(Call& call, const Value& order) {
+    if (order["state"] != running && order["state"] != packed) return;
+    const DronePay pay = payOfRows(order);
+    Prizes prizes{{goldReward, std::to_string(call.believe(Player::gold, pay.gold))},
+                  {experienceReward, std::to_string(call.believe(Player::experience, pay.experience))}};
+    const auto boxes = call.tables
+                           .find("order_species", {{"difficulty", numberOf(order["difficulty"])},
+                                                   {"level", call.player["level"]}})
+                           .numbers("rwd_box");
+    for (size_t i = 0; i < std::min(boxes.size(), static_cast<size_t>(pay.boxes)); ++i)
+        prizes.push_back({boxReward, writeJson(list(boxes[i], 1, 0))});
+    sendUntaken(call, "Order by air", prizes);
+    countForPilot(call, pay.points);
+}
+
+Value addDroneOrder(Call& call) {
+    const Value before = orders(call.player)[std::to_string(call.number(1))];
+    const Value end = newOrder(call, call.number(3), call.number(2), call.number(4), call.text(12));
+    if (before.isObject()) sendRowsByPost(call, before);
+    Value& rewards = needOrder(call, call.number(1))["rewards"];
+    for (int i = 5; i <= 11; ++i) rewards.append(call.number(i));
+    return end;
+}
+
+Value completeDroneOrder(Call& call) {
+    Value& order = needOrder(call, call.number(1));
+    call.need(order["state"] == running || order["state"] == packed);
+    const DronePay pay = payOfRows(order);
+    const int64_t gold = call.believe(Player::gold, pay.gold),
+                  experience = call.believe(Player::experience, pay.experience);
     call.player["gold"] += gold;
     call.player["exp"] += experience;
-    Value& points = call.player.more["dronePoints"];
-    points = numberOf(points) + sum(5, 6) + (full >= allRows ? total : 0);
-    const Value inside = openRewardBoxes(call, call.rows(2), std::min<int64_t>(full, numberOf(rewards[4])));
+    countForPilot(call, pay.points);
+    const Value inside = openRewardBoxes(call, call.rows(2), pay.boxes);
     coolDown(call, order, call.number(3));
     return list(order["time"], gold, experience, inside);
 }

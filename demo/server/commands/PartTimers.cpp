@@ -1,6 +1,7 @@
 // Help between shops: friends offer theirs at the player's play zones, and he offers his at theirs.
 #include <algorithm>
 
+#include "server/Ending.h"
 #include "server/Neighbours.h"
 #include "server/Reward.h"
 
@@ -109,9 +110,18 @@ Value refuse(Call& call) {
     return list(0, 0, call.text(2));
 }
 
+// Whoever helps at the player's tables leaves some gold there, once a day.
+constexpr int64_t goldOfHelper = 200;
+Value& thankedOn(Call& call, int64_t helper) { return call.player.more["caresTaken"][std::to_string(helper)]; }
+
 Value complete(Call& call) {
     const std::string key = textOf(call.rows(1)[0][0]);
-    call.need(isOver(needOffer(call, key), call.now));
+    const Value& help = needOffer(call, key);
+    call.need(isOver(help, call.now));
+    if (Value& thanked = thankedOn(call, numberOf(help[helpWho])); thanked != dayOf(call.now)) {
+        thanked = dayOf(call.now);
+        sendUntaken(call, textOf(help[helpName]), {{goldReward, std::to_string(goldOfHelper)}});
+    }
     removeHelp(offers(call.player), key);
     return list(0, 0, 0);
 }
@@ -160,7 +170,7 @@ Value receipt(Call& call) {
     return list(0, letters, 0);
 }
 
-// --- Whoever helps at the player's tables leaves something for him: [member, number of the care, photo]
+// --- What helpers have left: [member, number of the care, photo]
 
 Value cares(Call& call) {
     Value rows = list();
@@ -173,18 +183,18 @@ Value cares(Call& call) {
 
 // [kind, material, amount] for each of those that are asked for.
 Value thankForCare(Call& call) {
-    constexpr int gold = 1, amount = 200;
+    constexpr int gold = 1;
     Value gains = list();
     for (const Value& care : call.rows(1)) {
         const int64_t who = numberOf(care[0]);
         call.need(std::ranges::any_of(offers(call.player), [&](const Value& one) {
             return numberOf(one[helpWho]) == who && one[helpState] == helping;
         }));
-        Value& thanked = call.player.more["caresTaken"][std::to_string(who)];
+        Value& thanked = thankedOn(call, who);
         call.need(thanked != dayOf(call.now));
         thanked = dayOf(call.now);
-        call.player["gold"] += amount;
-        gains.append(list(gold, 0, amount));
+        call.player["gold"] += goldOfHelper;
+        gains.append(list(gold, 0, goldOfHelper));
     }
     call.allTotals = true;
     return gains;

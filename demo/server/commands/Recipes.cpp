@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/Bonuses.h"
+#include "server/Guilds.h"
 #include "server/Production.h"
 #include "server/Reward.h"
 
@@ -89,6 +90,7 @@ Value startSpecial(Call& call) {
     const std::string end = dateText(call.now + researchedTime(call, row.number("cost_time"), specialTime));
     bench[pieceState] = list(recipe, level, end);
     (*known)[2] = std::to_string(numberOf((*known)[2]) + 1);
+    workForGuild(call.player, craftDeed);
     return list(recipe, level, end, call.player.inventory);
 }
 

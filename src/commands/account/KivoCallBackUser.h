@@ -56,6 +56,7 @@ public:
 
     // --- The player's shop (KivoCallBackUserInit.cpp)
     void callBackGameInit(CommonMap reply);
+    static void askForDay();   // what counts by the day: visits, care, help, what is borrowed and bought
     void callBackFriendInit(CommonMap reply);
     // What else the floor needs, once the shop's pictures are here: recipes, goods, orders and the other floors.
     static void callSeverAfterLoadResource();

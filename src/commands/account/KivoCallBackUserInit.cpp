@@ -374,6 +374,16 @@ void askForOwnShop() {
 
 }  // namespace
 
+void KivoCallBackUser::askForDay() {
+    KivoSendDataEventDungeon::callEventDungeonList();
+    KivoSendDataArena::callArenaShopItemBuyRecode();
+    KivoSendDataArena::callMyArenaInfo();
+    KivoSendDataSocial::callFriends(cFriendManager::getInstance()->GetMemberNoList());
+    KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
+    KivoSendDataGuild::callMyGuildInfo({});
+    if (!isVisiting()) KivoSendDataFourniture::callFournitureList(0, -1);
+}
+
 void KivoCallBackUser::callSeverAfterLoadResource() {
     const KivoGameData& player = *KivoGameData::sharedData();
     if (isVisiting())

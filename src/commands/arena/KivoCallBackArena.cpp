@@ -139,7 +139,7 @@ void KivoCallBackArena::callBackTargetDeckData(CommonMap reply) {
     const bool isInUse = findOnFloor<Node>(Tag::arenaWaitRoom) || findOnFloor<Node>(Tag::arenaStage);
     if (!reply->ok() || isInUse) return;  // of a second tap
     arena().deleteTargetData();
-    if (!data.isThere()) return news::tell(ArenaTargetKnown{false});
+    if (data.size() == 0) return news::tell(ArenaTargetKnown{false});
     ArenaTargetData target;
     target.targetUserId = reply->asked().number(0, -1);
     target.formationType = data.integer(kFormation);

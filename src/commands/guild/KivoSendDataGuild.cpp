@@ -48,7 +48,11 @@ void KivoSendDataGuild::callGuildInfo(int guild, Done done) {
     look("guildinfo", {guild, kWithMembers}, std::move(done));
 }
 
-void KivoSendDataGuild::callRecommendedGuild(Done done) { look("guildrecommend", {}, std::move(done)); }
+void KivoSendDataGuild::callRecommendedGuild(Done done) {
+    Request r("guildrecommend", Procedure::guild);
+    r.more.emplace("data", engine::Value(engine::ValueList{}));
+    r.then(whenDone(std::move(done))).send();
+}
 
 void KivoSendDataGuild::callFindGuild(const std::string& text, Done done) {
     look("guildsearch", {text}, std::move(done));

@@ -88,7 +88,9 @@ void KivoCallBackItem::callBackUpgradeOrder(CommonMap reply) {
     const Row data = reply->data();
     const bool isForCash = reply->asked().number(0) >= 1;
     KivoGameData::sharedData()->set_iMtrlOrderGrade(isForCash ? data.asInteger() : data.row(0).integer(0));
-    if (!isForCash) {
+    if (isForCash) {
+        KivoGameData::sharedData()->reduceCash(reply->asked().integer(0));
+    } else {
         takeGoldTotal(data.row(0).number(1, -1));
         bag().sync(data.row(1));
     }

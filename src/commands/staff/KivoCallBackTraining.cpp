@@ -145,6 +145,7 @@ void KivoCallBackTraining::callBackTrainingOrderList(CommonMap reply) {
         trainings().clearListFriendReceiveRequestTraining();
         trainings().canAlba = true;  // whatever he has done for another friend
         for (Row row : data.row(kReceived)) {
+            if (row.size() == 0) continue;
             trainings().setFriendReceiveRequest(receivedOf(row));
             trainings().CheckIsCanAlba(trainings().getFriendReceiveRequestList().back());
         }
@@ -152,7 +153,8 @@ void KivoCallBackTraining::callBackTrainingOrderList(CommonMap reply) {
     }
     takeSent(data.row(kSent));
     trainings().clearListReceiveRequestTraining();
-    for (Row row : data.row(kReceived)) trainings().setReceiveRequest(receivedOf(row));
+    for (Row row : data.row(kReceived))
+        if (row.size() > 0) trainings().setReceiveRequest(receivedOf(row));
     settleWhatIsOver();
     if (!isVisiting()) player().setAlbaCount(std::max(0, kMostOffers - trainings().getCountSendRequestList()));
     news::tell(HelpChanged{});

@@ -29,9 +29,10 @@ DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
 UIDailyDungeon::UIDailyDungeon() : DailyDungeonWindow(kDungeons) {
     load("UI_Resources_Q/Xml/dailydungeon.xml");
     setScroll();
-    const int doing = dungeons().getDoingDungeonGroup();
+    const UIDailyDungeonDP* first = nullptr;   // where his heroes are, if it is still open
     for (int i = 0; auto* one = static_cast<UIDailyDungeonDP*>(row(i)); ++i)
-        if (one->group() == doing && one->isOpen()) chooseFirst(doing);
+        if (one->isOpen() && (!first || one->group() == dungeons().getDoingDungeonGroup())) first = one;
+    if (first) chooseFirst(first->group());
     news::hear<DailyDungeonsChanged>({this, &UIDailyDungeon::refreshUI});
     every(1, {this, &UIDailyDungeon::settleFinished}, "runs");
 }

@@ -73,10 +73,12 @@ void UIDailyDungeonDP::loadSprite() {
     UIDailyDungeonPickRateDP::loadSprite();
     const auto* dungeons = DungeonDataManager::getInstance();
     const TextLook small{.size = 11, .color = kPale, .outline = 1, .outlineColor = kRim, .anchor = {0, 0.5f}};
-    if (m_data.kind == EventDungeonMetaData::kContest)
-        addText(m_bg, textOf("EVENT_DUNGEON_COUNT", std::max(0, dungeons->getEventDungeonClearCount(m_data.group)),
-                             KivoRuleData::sharedData()->getEventDungeonTicket()),
-                points(16, 11), {.size = 9, .color = kPale, .outline = 1, .outlineColor = kRim, .anchor = {0, 0.5f}});
+    if (m_data.kind == EventDungeonMetaData::kContest) {
+        const int visits = std::max(0, dungeons->getEventDungeonClearCount(m_data.group)),
+                  most = std::max(visits, KivoRuleData::sharedData()->getEventDungeonTicket());  // he may buy some more
+        addText(m_bg, textOf("EVENT_DUNGEON_COUNT", visits, most), points(16, 11),
+                {.size = 9, .color = kPale, .outline = 1, .outlineColor = kRim, .anchor = {0, 0.5f}});
+    }
     if (getNowCashOpen()) {
         m_timeLabel = addText(m_bg, "", points(16, 42.75), small);
         m_left.run(this, dungeons->getEventDungeonPassTime(m_data.group), &UIDailyDungeonDP::loopCheckTouched);

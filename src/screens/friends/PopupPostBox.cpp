@@ -75,6 +75,10 @@ bool isCounted(RewardType type) {
            type == RewardType::realTicket;
 }
 
+bool hasGoneBack(const PostData& post) {
+    return !post.expiry.empty() && KivoUtility::calcRemainTimeForSec(post.expiry) <= 0;
+}
+
 std::string timeLeft(const PostData& post) {
     constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
     const int64_t left = KivoUtility::calcRemainTime(post.expiry);
@@ -243,7 +247,16 @@ void PopupPostBox::showPosts() {
 
 // --- Taking
 
+// Their time has run out while he looked at them.
+bool PopupPostBox::dropReturned() {
+    if (std::erase_if(m_posts, [](const PostData& one) { return hasGoneBack(one); }) == 0) return false;
+    showPosts();
+    tell(textOf("POSTBOX_GONE_BACK"));
+    return true;
+}
+
 void PopupPostBox::itemReceive(int postId) {
+    if (dropReturned()) return;
     const PostData* post = firstOf(m_posts, [postId](const PostData& one) { return one.postId == postId; });
     if (!post || !m_asked.empty() || isLeaving()) return;
     if (post->rewardType == RewardType::chooseEquipment) return choose(*post);
@@ -321,7 +334,7 @@ void PopupPostBox::askForAll() {
 }
 
 void PopupPostBox::allReceive() {
-    if (!m_asked.empty() || isLeaving()) return;
+    if (!m_asked.empty() || isLeaving() || dropReturned()) return;
     std::vector<PostData> posts;
     std::ranges::copy_if(m_posts, std::back_inserter(posts), comesAtOnce);
     if (posts.empty()) return tell(textOf("DESC_POPUP_POST_CANT_ALL_RECEIVE"));

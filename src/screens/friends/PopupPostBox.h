@@ -26,6 +26,7 @@ private:
     void taken(const PostTaken& news);
     void showTaken(const PostData& post, const PostTaken& news);
     void drop(const PostData& post);
+    bool dropReturned();
     void askForAll();
 
     std::vector<PostData> m_posts, m_asked;        // the newest first; what the server is asked for

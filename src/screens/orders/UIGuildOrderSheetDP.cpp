@@ -274,7 +274,10 @@ void UIGuildOrderSheetDP::onBtnUseCash() {
 }
 
 void UIGuildOrderSheetDP::onBtnCoolReset() {
-    askAbout(textOf("SCRIPT_GUILD_ORDER_34"),
-             {Currency::cash, priceOfRest(m_box.info.coolEnd - KivoUtility::getCurrentTimeSecond())},
-             {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderCoolReset(id); }});
+    const int64_t end = m_box.info.coolEnd;
+    askAbout(textOf("SCRIPT_GUILD_ORDER_34"), {Currency::cash, priceOfRest(end - KivoUtility::getCurrentTimeSecond())},
+             {board(), [id = m_box.id, end] {
+                  if (end > KivoUtility::getCurrentTimeSecond())  // else it is over by now
+                      KivoSendDataFourniture::callGuildOrderCoolReset(id);
+              }});
 }

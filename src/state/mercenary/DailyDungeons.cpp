@@ -85,9 +85,13 @@ bool DungeonDataManager::isToDayEventDungeonOpen(int startDay, int endDay) {
 std::vector<const E*> DungeonDataManager::getEventDungeonList() {
     constexpr int kMargin = 30;  // seconds in which a pass is as good as over
     const int today = KivoGameData::sharedData()->get_DayOfWeek() - 1;
+    const auto hasPass = [this](const E& group) {
+        const auto pass = m_passes.find(group.group);
+        return pass != m_passes.end() && pass->second > KivoUtility::getCurrentTimeSecond() + kMargin;
+    };
     std::vector<const E*> open, weekday, closed;
     for (const E* group : m_events.findAll(&E::stage, 0)) {
-        if (group->group == kAlwaysOpen || (isDated(*group) && isToDayEventDungeonOpen(group->startDay, group->endDay)))
+        if (group->group == kAlwaysOpen || (isDated(*group) && (isToDayEventDungeonOpen(group->startDay, group->endDay) || hasPass(*group))))
             open.insert(open.begin(), group);
         else if (isDated(*group))
             removeEveDungeonPrgress(group->group);
@@ -96,11 +100,8 @@ std::vector<const E*> DungeonDataManager::getEventDungeonList() {
         else
             closed.push_back(group);
     }
-    for (const E* group : closed) {
-        const auto pass = m_passes.find(group->group);
-        if (pass == m_passes.end() || pass->second <= KivoUtility::getCurrentTimeSecond() + kMargin)
-            removeEveDungeonPrgress(group->group);
-    }
+    for (const E* group : closed)
+        if (!hasPass(*group)) removeEveDungeonPrgress(group->group);
     open.insert(open.end(), weekday.begin(), weekday.end());
     open.insert(open.end(), closed.begin(), closed.end());
     return open;
@@ -108,9 +109,9 @@ std::vector<const E*> DungeonDataManager::getEventDungeonList() {
 
 int64_t DungeonDataManager::getEventDungeonPassTime(int group) const {
     const E* head = getEventDungeonData(group, 0);
-    if (head && head->kind != E::kDaily) return secondOf(getEventDungeonListByGroup(group).front()->endDay, "235959");
     const auto pass = m_passes.find(group);
-    return pass == m_passes.end() ? -1 : pass->second;
+    if (pass != m_passes.end()) return pass->second;
+    return head && head->kind != E::kDaily ? secondOf(head->endDay, "235959") : -1;
 }
 
 void DungeonDataManager::setEventDungeonPassData(int group, int64_t expiry) { m_passes[group] = expiry; }

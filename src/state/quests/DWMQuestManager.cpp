@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
@@ -74,7 +75,7 @@ DWMQuestManager::DWMQuestManager()
 void DWMQuestManager::forget() {
     m_quests.clear();
     m_allClear = {};
-    m_refreshAt = 0;
+    m_refreshAt = m_level = 0;
     m_achieved.clear();
     m_newDailyQuests.clear();
     m_newDailySteps.clear();
@@ -143,7 +144,9 @@ void DWMQuestManager::readMissions(Row periods) {
 void DWMQuestManager::refreshMissions() {
     constexpr int kNextTry = 60;
     const int64_t now = KivoGameData::sharedData()->get_totalsecond();
-    if (!isOpenLevel() || now < m_refreshAt) return;
+    const int level = KivoGameData::sharedData()->getM_level();
+    const bool isRisen = std::exchange(m_level, level) != level;  // rewards grow with it
+    if (!isOpenLevel() || (now < m_refreshAt && !isRisen)) return;
     m_refreshAt = now + kNextTry;
     server::askMissions();
 }

@@ -144,6 +144,7 @@ private:
     std::vector<DWMQuestData> m_quests;
     std::array<DWMAllClearData, 2> m_allClear;
     int64_t m_refreshAt = 0;                         // server second
+    int m_level = 0;                                 // the player's, when they were told
     std::map<int, Achieved> m_achieved;
     std::vector<NewDailyQuestProgressData> m_newDailyQuests;
     std::vector<NewDailyQuestStepRwdData> m_newDailySteps;
