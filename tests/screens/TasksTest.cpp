@@ -72,11 +72,11 @@ TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {
     count(kBakeThreeTimes, 3);
     const auto baked = [] { return DWMQuestManager::getInstance()->getDWMDataByIdx(1)->progress; };
     EXPECT_EQ(baked(), 3);
-    const int letters = PostDataManager::getInstance()->getCheckPostCount();
+    server.player()->more["posts"] = demo::list();
     server.advance(kDay);
     ASSERT_TRUE(answered());                       // the game hears how late it is
     EXPECT_TRUE(until([&] { return baked() == 0; }));
-    EXPECT_GT(PostDataManager::getInstance()->getCheckPostCount(), letters) << "the reward that he hadn't taken";
+    EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), 1) << "the reward that he hadn't taken";
 }
 
 TEST_F(TasksTest, PointsOpenTheBoxesOneAfterTheOther) {
