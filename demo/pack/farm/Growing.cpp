@@ -52,7 +52,7 @@ void drawPlant(Canvas& c, const Crop& crop, double x, double y, int stage) {
 }
 
 void drawCrop(Canvas& c, const Crop& crop, int stage) {
-    for (const Spot& at : {Spot{50, 40}, Spot{30, 50}, Spot{70, 50}, Spot{50, 61}})
+    for (const Spot& at : {Spot{50, 54}, Spot{30, 64}, Spot{70, 64}, Spot{50, 75}})
         drawPlant(c, crop, at.x, at.y, stage);
 }
 
@@ -243,8 +243,8 @@ Layers with(Layers layers, std::initializer_list<Layer> more) {
 const bool moves = [] {
     for (int i = 0; i < crops; ++i) {
         const int kind = cropKind + i, action = cropActions(i);
-        const double low = ground - 32;
-        Held(kind, 1, 100, 70, [i](Canvas& c, int stage) {
+        const double low = ground - 39;
+        Held(kind, 1, 100, 84, [i](Canvas& c, int stage) {
             if (stage < 3) drawCrop(c, kCrops[i], stage);
         });
         Movement(action, action, 18, [=](double time) {

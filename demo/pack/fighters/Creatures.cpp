@@ -150,9 +150,9 @@ void greatSoggy(Canvas& c, Ink, Face mood) {
 
 // --- Pets wear a scarf in the colour of their grade
 
-void scarf(Canvas& c, double x, double y, double wide, Ink ink) {
+void scarf(Canvas& c, double x, double y, double wide, Ink ink, double end = 25) {
     c.box(x - wide, y, 2 * wide, 9, 4.5).fill(ink.light(0.2), ink).outline(ink::walnut, 1.8);
-    c.shape({{x + wide - 10, y + 6}, {x + wide + 2, y + 8}, {x + wide - 2, y + 25}, {x + wide - 12, y + 22}})
+    c.shape({{x + wide - 10, y + 6}, {x + wide + 2, y + 8}, {x + wide - 2, y + end}, {x + wide - 12, y + end - 3}})
         .fill(ink)
         .outline(ink::walnut, 1.8);
 }
@@ -185,7 +185,7 @@ void pudding(Canvas& c, Ink ink, Face mood) {
     c.oval(48, 78, 33, 27).fill(ink::cream, ink::skin).outline(ink::walnut, line);
     face(c, 48, 72, mood);
     c.oval(44, 78, 4, 3.2).fill(ink::cocoa);
-    scarf(c, 50, 95, 24, ink);
+    scarf(c, 50, 90, 24, ink, 18);
 }
 void biscuit(Canvas& c, Ink ink, Face mood) {
     c.path("M 74 100 C 112 104 112 56 90 50 C 96 70 84 80 70 84 Z")
@@ -273,8 +273,9 @@ Layers seesStars(const Creature& one, double time) {
 
 const bool moves = [] {
     for (const Creature& one : creatures()) {
-        Held(100 + one.look, 1, 110, 110, [&one](Canvas& c, int mood) {
-            if (mood <= shouting) one.draw(c, one.ink, static_cast<Face>(mood));
+        constexpr int kBeside = 12;  // for wings and tails
+        Held(100 + one.look, 1, 110 + 2 * kBeside, 110, [&one](Canvas& c, int mood) {
+            if (mood <= shouting) c.placed(kBeside, 0, 1, 0, [&] { one.draw(c, one.ink, static_cast<Face>(mood)); });
         });
         int action = 5000 + 50 * one.look;
         const auto add = [&](int frames, Movement::Show show) {

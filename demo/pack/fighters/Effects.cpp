@@ -101,7 +101,7 @@ Movement::Show flyingBits(int kind, int count, double x, double y, double reach,
     return [=](double time) {
         Layers layers;
         for (int i = 0; i < count; ++i) {
-            const double turn = 2.4 * i, far = reach * (0.4 + 0.6 * std::fmod(i * 0.618, 1)) * std::sqrt(time);
+            const double turn = 2.4 * i * i, far = reach * (0.4 + 0.6 * std::fmod(i * 0.618, 1)) * std::sqrt(time);
             layers.push_back({kind, i % views, 700 * time + 40 * i, x + far * std::cos(turn),
                               y + far * std::sin(turn) + reach * time * time, size, size,
                               100 * std::min(1., 3 * (1 - time))});
@@ -146,9 +146,9 @@ const Movement effects[]{
     {1000, 1004, 36, both(shining(sunRays, 50, 62, 2), flyingBits(paperScrap, 30, 50, 62, 260))},
     {1005, 1009, 36, flyingBits(paperScrap, 40, 320, 62, 300)},
     // New heroes: their box bursts open, once for one and more for many; a card turns, and good ones shine.
-    {1110, 1114, 16, both(burst(sunRays, 50, 62, 4), flyingBits(paperScrap, 24, 50, 62, 300))},
-    {1120, 1124, 22, both(burst(sunRays, 50, 62, 6), flyingBits(paperScrap, 50, 50, 62, 420))},
-    {1125, 1129, 30, flyingBits(smallStar, 10, 50, 62, 110)},
+    {3400, 3404, 16, both(burst(sunRays, 50, 62, 4), flyingBits(paperScrap, 24, 50, 62, 300))},
+    {3405, 3409, 22, both(burst(sunRays, 50, 62, 6), flyingBits(paperScrap, 50, 50, 62, 420))},
+    {3410, 3414, 30, flyingBits(smallStar, 10, 50, 62, 110)},
     {1135, 1139, 12, burst(sunRays, 50, 62, 1)},
     {1145, 1149, 40, both(shining(sunRays, 50, 62, 2.2), flyingBits(smallStar, 30, 50, 62, 200))},
     {1150, 1154, 34, both(burst(sunRays, 50, 62, 1.2, 0.3), flyingBits(smallStar, 22, 50, 62, 150))},

@@ -117,8 +117,10 @@ const Part faces([](Pack& pack) {
 
 constexpr double soles = 111, hand = 18;  // below the shoulder
 
-// A hero with his tool raised by the angle of his arm: 0 hangs, 90 points ahead, 180 up. A larger grip lowers the tool.
-Layers armed(double arm, double swing = 0, double up = 0, double grip = 80) {
+constexpr double upright = 80, ahead = 165;  // grips: a larger one lowers the tool
+
+// A hero with his tool raised by the angle of his arm: 0 hangs, 90 points ahead, 180 up.
+Layers armed(double arm, double swing = 0, double up = 0, double grip = upright) {
     Layers layers = pose(1, swing, up);
     for (size_t i = 0; i < layers.size(); ++i) {
         if (layers[i].kind != 24) continue;
@@ -169,8 +171,9 @@ Layers waits(double time) {
 Layers strikes(double time, double highest, double lunge) {
     const double up = between(0, 0.35, time), down = between(0.4, 0.52, time), back = between(0.7, 1, time);
     const double arm = 40 + (highest - 40) * up - (highest - 62) * down - 22 * back;
-    Layers layers = tilted(armed(arm, down - back, 6 * up * (1 - down)), 8 * up - 20 * down + 12 * back,
-                           -lunge * (down - back) + 4 * up * (1 - down));
+    const double grip = std::lerp(upright, ahead, down - back);
+    Layers layers = tilted(lifted(armed(arm, down - back, 0, grip), 6 * up * (1 - down)),
+                           8 * up - 20 * down + 12 * back, -lunge * (down - back) + 4 * up * (1 - down));
     if (time >= 0.5 && time < 0.55) layers.push_back({hitMarker, 0, 0, 50, 60});
     if (time > 0.48 && time < 0.68)
         layers.push_back({spark, 0, 200 * time, 4 - lunge, 74, 0.5 + time, 0.5 + time, 100 - 300 * (time - 0.48)});
@@ -179,7 +182,7 @@ Layers strikes(double time, double highest, double lunge) {
 
 Layers thrusts(double time) {
     const double there = std::max(0., std::sin(M_PI * between(0.25, 0.8, time)));
-    Layers layers = tilted(armed(40 + 52 * there, there, 0, 80 + 95 * there), -10 * there, -26 * there);
+    Layers layers = tilted(armed(40 + 52 * there, there, 0, std::lerp(upright, ahead + 10, there)), -10 * there, -26 * there);
     if (time >= 0.5 && time < 0.55) layers.push_back({hitMarker, 0, 0, 50, 60});
     return layers;
 }
@@ -202,7 +205,8 @@ Layers sleeps(double time) {
 
 Layers cheers(double time) {
     const double hop = std::abs(wave(time));
-    return armed(165 + 12 * wave(time, 2), 0.5 * wave(time), 9 * hop);
+    constexpr double beside = 190;  // a grip: the tool stands up beside his head
+    return lifted(armed(212 + 10 * wave(time, 2), 0.5 * wave(time), 0, beside), 9 * hop);
 }
 
 Layers seesStars(Layers layers, double time, double x, double y) {  // around his head
@@ -221,17 +225,19 @@ Layers walksHome(double time) {
 
 // What each kind does best: shakes the ground, hits three times, throws jam, or feeds.
 Layers skill(int kind, double time) {
+    constexpr double kArrives = 0.75;  // the jam
     Layers layers = kind == 2 ? thrusts(std::fmod(time * 3, 1)) : strikes(time, 190, kind == 1 ? 24 : 4);
-    if (kind == 2) std::erase_if(layers, [](const Layer& layer) { return layer.kind == hitMarker; });
-    const double after = between(0.5, 1, time), fading = 100 * (1 - after);
-    if (kind == 2 && time >= 0.5 && time < 0.55) layers.push_back({hitMarker, 0, 0, 50, 60});
+    std::erase_if(layers, [](const Layer& layer) { return layer.kind == hitMarker; });
+    const double after = between(0.5, 1, time), fading = 100 * (1 - after), hits = kind == 3 ? kArrives : 0.5;
+    if (time >= hits && time < hits + 0.05) layers.push_back({hitMarker, 0, 0, 50, 60});
     if (time < 0.5) layers.insert(layers.begin(), {sunRays, 0, 120 * time, 50, 62, 0.4 + time, 0.4 + time, 200 * time});
     if (kind == 1 && time >= 0.5)
         for (const double side : {-1., 1.})
             layers.push_back({dust, 0, 0, 14 + side * 34 * after, 106 - 10 * after, 0.6 + after, 0.6 + after, fading});
     if (kind == 3 && time >= 0.4)
-        layers.push_back({jamBlob, 0, 500 * time, 20 - 130 * between(0.4, 0.75, time),
-                          50 - 26 * std::sin(M_PI * between(0.4, 0.75, time)), 1, 1, fading});
+        layers.push_back({jamBlob, 0, 500 * time, 20 - 130 * between(0.4, kArrives, time),
+                          50 - 26 * std::sin(M_PI * between(0.4, kArrives, time)), 1, 1,
+                          100 * (1 - between(kArrives, kArrives + 0.1, time))});
     if (kind == 4 && time >= 0.4)
         for (int i = 0; i < 3; ++i)
             layers.push_back({smallHeart, 0, 0, 26 + i * 24., 46 - 44 * after - i % 2 * 12, 0.8, 0.8, fading});
@@ -265,7 +271,7 @@ const bool moves = [] {
         add(24, isDizzy);
         add(18, waits);
         add(18, cheers);
-        add(18, [](double time) { return tilted(armed(110 + 40 * wave(time, 2), wave(time)), 6 * wave(time)); });
+        add(18, [](double time) { return tilted(armed(110 + 40 * wave(time, 2), wave(time), 0, ahead), 6 * wave(time)); });
     }
     return true;
 }();

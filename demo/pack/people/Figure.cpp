@@ -263,6 +263,8 @@ Layers pose(int view, double swing, double up, Carries carries) {
     // Legs that swing wide hang closer together, or every other stride would be a short one.
     const double hip = view == 2 ? 1 : sideways ? 5 - 4 * std::abs(swing) : 7;
     const double leg = sideways ? 22 * swing : 0, arm = sideways ? -18 * swing : 0;
+    const bool pushes = carries == Carries::cart && sideways;
+    const double farArm = pushes ? 48 : arm, nearArm = pushes ? 48 : -arm;
     // Seen from the front or from behind, the feet are lifted in turn instead.
     const double farFoot = sideways ? 0 : 5 * std::max(swing, 0.), nearFoot = sideways ? 0 : 5 * std::max(-swing, 0.);
 
@@ -295,18 +297,24 @@ Layers pose(int view, double swing, double up, Carries carries) {
     layers.push_back({behindRider, view, 0, 50, kVehicleY});
     if (thingsBehind) layers.insert(layers.end(), things.begin(), things.end());
     if (!away) layers.push_back({17, view, 0, 50, 34 - up});
-    layers.insert(layers.end(), {{13, view, arm, 50 - shoulder, 52 - up},
+    layers.insert(layers.end(), {{13, view, farArm, 50 - shoulder, 52 - up},
                                  {6, view, leg, 50 - hip, 80 - farFoot},
                                  {25, view, -leg, 50 + hip, 80 - nearFoot},
                                  {10, view, 0, 50, 78 - up},
                                  {9, view, 0, 50, 62 - up}});
     if (!thingsBehind) layers.insert(layers.end(), things.begin(), things.end());
-    layers.push_back({24, view, -arm, 50 + shoulder, 52 - up});
+    layers.push_back({24, view, nearArm, 50 + shoulder, 52 - up});
     layers.push_back({14, view, 0, 50, 32 - up});
     layers.push_back({scarfKind, view, 0, 50, 50 - up});
     layers.push_back(away ? Layer{17, view, 0, 50, 34 - up} : Layer{26, view + views, 0, 50, 34 - up});
     if (view != 0) layers.push_back({hatKind, view, 0, 50, 32 - up});  // the head's own lies under the hair then
     layers.push_back({vehicleKind, view + views, 0, 50, kVehicleY});
+    return layers;
+}
+
+Layers lifted(Layers layers, double up) {
+    for (Layer& layer : layers)
+        if (layer.kind != shadow) layer.y -= up;
     return layers;
 }
 

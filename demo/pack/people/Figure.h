@@ -95,6 +95,7 @@ public:
 };
 
 Layers sittingPose(int view, double up = 0);
+Layers lifted(Layers layers, double up);  // off the ground, where the shadow stays
 
 // A whole person for pictures, the soles at the place. A negative scale mirrors.
 void drawPerson(Canvas& c, const Look& look, int view, double x, double y, double scale, double swing = 0);

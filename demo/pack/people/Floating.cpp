@@ -47,7 +47,7 @@ const Movement movements[]{{1315, 1319, 18, floatAbout(goldPile, 4)},
 // A new level is celebrated.
 const Movement dance(2300, 2314, 18, [](double time) {
     const double beat = std::sin(2 * M_PI * time);
-    return pose(0, beat, 9 * std::abs(beat));
+    return lifted(pose(0, beat), 9 * std::abs(beat));
 });
 
 }  // namespace

@@ -6,6 +6,8 @@
 #include <algorithm>
 #include <cmath>
 #include <sstream>
+#include <stdexcept>
+#include <string>
 #include <vector>
 
 #include "pack/Pack.h"
@@ -115,14 +117,19 @@ const Part records([](Pack& pack) {
         for (int view = 0; view < views; ++view) body.walk(view, carries);
     }
     for (int view = 0; view < views; ++view) body.sit(view);
-    std::vector<int> recordOfAction(lastAction + 1);
-    for (int action = 0; action <= lastAction; ++action) recordOfAction[action] = recordOf(action);
+    constexpr int kNone = -1;
+    std::vector<int> recordOfAction(lastAction + 1, kNone);
     for (const Movement::Record& movement : Movement::all()) {
-        if (recordOfAction.size() <= size_t(movement.lastAction)) recordOfAction.resize(movement.lastAction + 1);
-        std::fill(&recordOfAction[movement.firstAction], &recordOfAction[movement.lastAction] + 1,
-                  body.animations.size(3));
+        if (recordOfAction.size() <= size_t(movement.lastAction)) recordOfAction.resize(movement.lastAction + 1, kNone);
+        for (int action = movement.firstAction; action <= movement.lastAction; ++action) {
+            if (recordOfAction[action] != kNone || recordOf(action) != action % views)
+                throw std::logic_error("two movements for action " + std::to_string(action));
+            recordOfAction[action] = body.animations.size(3);
+        }
         body.move(movement);
     }
+    for (size_t action = 0; action < recordOfAction.size(); ++action)
+        if (recordOfAction[action] == kNone) recordOfAction[action] = recordOf(int(action));
 
     Records strips, sets;
     std::string names;

@@ -143,9 +143,8 @@ void endOn(Canvas& c, Ink paint) {
 
 Held::Draw bicycle(Ink paint) {
     return [paint](Canvas& c, int frame) {
-        const int view = frame % views;
-        const bool isBefore = frame >= views;
-        if (isBefore != (view == 0)) return;  // seen from the front, it covers its rider
+        if (frame < views) return;  // it covers its rider's legs, which walk
+        const int view = frame - views;
         if (view == 0 || view == 4) return endOn(c, paint);
         c.onFace({middle, soles}, view == 1 ? 0.5 : view == 3 ? -0.5 : 0, [&] { frameAndWheels(c, paint); });
     };

@@ -22,9 +22,9 @@ void drawHat(Canvas& c, Ink ink, int view) {
 }
 
 // The master's: as high as he is good, with a golden band. It needs room above.
-constexpr int kTallHat = 92;
+constexpr int kTallHat = 104, kWideHat = 64;
 void drawTallHat(Canvas& c, Ink band, int view) {
-    const double x = 28 + (view == 0 || view == 4 ? 0 : 2);
+    const double x = kWideHat / 2. + (view == 0 || view == 4 ? 0 : 2);
     c.placed(x, (kTallHat - 56) / 2., 1, 0, [&] {
         for (const auto& [left, y, size] : {std::array{-14., -4., 11.}, {14., -4., 11.}, {0., -9., 13.}})
             c.oval(left, y, size, size * 0.85).fill(ink::white).outline(rim, 3.6);
@@ -131,7 +131,7 @@ struct Box {
 };
 Box boxOf(const Garment& one) {
     const int kind = one.kind;
-    if (kind == hatKind) return {56, one.isTall ? kTallHat : 56};
+    if (kind == hatKind) return one.isTall ? Box{kWideHat, kTallHat} : Box{56, 56};
     if (kind == glassesKind) return {44, 44};
     if (kind == scarfKind) return {30, 20};
     const auto* limb = std::ranges::find(limbs(), kind, &Limb::kind);

@@ -303,7 +303,8 @@ void PopupPostBox::showTaken(const PostData& post, const PostTaken& news) {
         heroes().getMercenaryDataFromPlistByIdx(isDrawn ? news.value : static_cast<int>(post.rewardValue));
     if (!hero) return;
     if (isDrawn) {
-        for (const int burst : {1145, 1110, 1120}) KivoEffectManager::getInstance()->addKivoEffect(burst);
+        for (const int burst : {GachaAnimation::kBurst, GachaAnimation::kOneCard, GachaAnimation::kManyCards})
+            KivoEffectManager::getInstance()->addKivoEffect(burst);
         return void(openPopup(new GachaAnimation({*hero}), {.tag = Tag::named}));
     }
     welcome(*hero);

@@ -18,7 +18,7 @@ namespace act = engine::act;
 
 namespace {
 
-enum Action { kBurst = 1145, kOneCard = 1110, kManyCards = 1120, kOpens = 1135, kGlow = 1125, kStrongGlow = 1150 };
+constexpr int kOpens = 1135, kGlow = 3410, kStrongGlow = 1150;  // actions
 constexpr int kRow = 5;  // cards
 constexpr Point kStep{118, 152};
 constexpr Color kCream{255, 243, 220, 255};

@@ -12,6 +12,8 @@
 
 class GachaAnimation : public UISwallowPopup, public GuideTutorialObject {
 public:
+    enum Action { kBurst = 1145, kOneCard = 3400, kManyCards = 3405 };
+
     // Heroes who come by post cost nothing, and there is no `again`.
     explicit GachaAnimation(std::vector<sMERCENARY> heroes, DrawPrice price = {}, Callback<> again = {});
     void tellAfterwards(std::string text) { m_word = std::move(text); }
