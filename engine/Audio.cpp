@@ -21,6 +21,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr int kChannels = 32;                            // effects at the same time
+constexpr int kAtOnce = 1024;                            // samples; a fade takes a step with each so many
 constexpr int kFade = 500;                               // milliseconds, in which a tune comes and goes
 constexpr auto kApart = std::chrono::milliseconds(70);   // one effect twice within less is only louder
 
@@ -63,7 +64,7 @@ struct Sound {
             if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
                 Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
                 // Of all formats only this one can hold more than a loudspeaker plays, until the limiter has seen it.
-                if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, AUDIO_F32SYS, 2, 2048) == 0) device = Device::open;
+                if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, AUDIO_F32SYS, 2, kAtOnce) == 0) device = Device::open;
             }
             if (device == Device::none) {
                 tell(std::string("audio: silence, for there is no device: ") + SDL_GetError());

@@ -3,6 +3,7 @@
 #include "commands/dungeons/KivoSendDataEventDungeon.h"
 #include "commands/dungeons/WorldMapNetworkHelper.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
+#include "core/KivoSoundManager.h"
 #include "core/Order.h"
 #include "data/CommonDataManager.h"
 #include "engine/Random.h"
@@ -225,6 +226,10 @@ TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
 
     const UIDailyDungeonStage::Run run{kGroup, kStage, {1, 2, 3, 4}, row->monsters};
     UIDailyDungeonStage::open(run, true);
+    EXPECT_TRUE(until([] {
+        return !findOnFloor<UIWorldMapLayer>() &&
+               KivoSoundManager::getInstance()->getBgmNumber() == KivoSoundManager::kWorldMap;
+    })) << "the map takes its tune along, and the fight has one";
     ASSERT_TRUE(until([&] { return stage()->child<RewardChest>(Node::kNoTag); }));
     EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
 }

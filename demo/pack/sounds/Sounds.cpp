@@ -76,7 +76,7 @@ const Instrument& instrument(const std::string& name) {
                   std::min(t / 0.01, 1.) * std::exp(-2.4 * t) * std::clamp((held + 0.2 - t) / 0.2, 0., 1.);
               return 0.75 * loud * (sine(p * t) + 0.3 * sine(2 * p * t) + 0.1 * sine(3 * p * t));
           }}},
-        {"brush", {0.08, [](double t, double, double) { return 0.2 * std::exp(-45 * t) * noise(int(t * 32000)); }}},
+        {"brush", {0.08, [](double t, double, double) { return std::exp(-45 * t) * noise(int(t * 32000)); }}},
         // Air that rushes by, as bright as its pitch tells.
         {"air",
          {0.02,
@@ -110,7 +110,7 @@ double pitchOf(const std::string& name) {
 
 struct Tone {
     const Instrument* instrument;
-    double start, pitch, held;
+    double start, pitch, held, loud;
 };
 
 struct Tune {
@@ -118,7 +118,8 @@ struct Tune {
     double length = 0, loudness = 0;
 };
 
-// Adds one voice to a tune: notes one after another, chords with "+".
+// Adds one voice to a tune: notes one after another, chords with "+". A chord is as loud as a single note, and each bar
+// begins with a little weight.
 void addVoice(Tune& tune, double tempo, const Instrument& with, const std::string& notes) {
     std::istringstream in(notes);
     double at = 0;
@@ -131,10 +132,13 @@ void addVoice(Tune& tune, double tempo, const Instrument& with, const std::strin
             if (note[slash] == '/') beats = 4 / beats;
             if (note.back() == '.') beats *= 1.5;
         }
-        const double held = beats * 60 / tempo;
-        std::istringstream chord(note.substr(0, slash));
+        constexpr double kBar = 4, kWeight = 1.2;
+        const double held = beats * 60 / tempo, inBar = std::remainder(at * tempo / 60, kBar);
+        const std::string names = note.substr(0, slash);
+        const double loud = (std::abs(inBar) < 0.01 ? kWeight : 1) / std::sqrt(1 + std::ranges::count(names, '+'));
+        std::istringstream chord(names);
         for (std::string name; std::getline(chord, name, '+');)
-            if (name != "-") tune.tones.push_back({&with, at, pitchOf(name), held});
+            if (name != "-") tune.tones.push_back({&with, at, pitchOf(name), held, loud});
         at += held;
     }
     tune.length = std::max(tune.length, at);
@@ -180,7 +184,7 @@ std::vector<float> play(const Tune& tune) {
                           tone.instrument->wave(double(i) / rate, tone.pitch, tone.held);
         }
         const size_t first = size_t(tone.start * rate);
-        for (size_t i = 0; i < wave.size(); ++i) samples[(first + i) % samples.size()] += wave[i];
+        for (size_t i = 0; i < wave.size(); ++i) samples[(first + i) % samples.size()] += float(tone.loud) * wave[i];
     }
     float loudest = 0.01f;
     for (float sample : samples) loudest = std::max(loudest, std::abs(sample));

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "core/Format.h"
+#include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
@@ -44,7 +45,9 @@ void addAmount(Node* board, const char* icon, int amount, double x) {
 UIArenaResult::UIArenaResult(const ArenaFightSettled& fight)
     : m_fight(fight), m_tierBefore(arena().getArenaTierByScore(fight.scoreBefore, fight.rankingBefore)) {
     constexpr float kWords = 0.3f, kBoard = 0.8f, kSecond = 1;
+    constexpr int kWonSound = 4;
     setSize(engine::app().windowSize());
+    if (fight.won) playSound(kWonSound);
     const bool hasBoard = fight.won || !fight.isRival;
     if (Sprite* words = addPicture(
             this, fight.won ? "UI_Resources_Q/Image_World/text_victory" : "UI_Resources_Q/Image_World/text_lose",

@@ -85,12 +85,15 @@ UIDailyDungeonStage::UIDailyDungeonStage(Run run, bool resumes)
                 dungeons().getDailyDungeonBattleSec();
     m_clock.show(secondsLeft(), dungeons().getDailyDungeonBattleSec());
     news::hear<DailyDungeonSettled>({this, &UIDailyDungeonStage::settled});
-    // Once it is on stage.
-    once(0, {this, [this] {
-                 constexpr int kBefore = 1;
-                 if (m_resumes) return startDungeon();
-                 tellStory(this, m_run, 1, kBefore, {this, &UIDailyDungeonStage::startDungeon});
-             }}, "start");
+    // Once the map has slid away, for the shop's tune comes back with its end.
+    every(0, {this, [this] {
+                  constexpr int kBefore = 1;
+                  if (const auto* map = findOnFloor<UIWorldMapLayer>(); map && map->isLeaving()) return;
+                  stopTimer("start");
+                  KivoSoundManager::getInstance()->PlaySoundBGM_WorldMap();
+                  if (m_resumes) return startDungeon();
+                  tellStory(this, m_run, 1, kBefore, {this, &UIDailyDungeonStage::startDungeon});
+              }}, "start");
 }
 
 UIDailyDungeonStage::~UIDailyDungeonStage() = default;

@@ -1,5 +1,6 @@
 #include "screens/friends/PopupPostBoxReceive.h"
 
+#include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
@@ -21,6 +22,8 @@ bool isBox(const PostData& post) {
 PopupPostBoxReceive::PopupPostBoxReceive(const PostData& post, const PostTaken& inside)
     : m_post(isBox(post) ? openedBox(post, inside) : post) {
     constexpr float kSize = 64;
+    constexpr int kTakenSound = 5;
+    playSound(kTakenSound);
     load("UI_Resources_Q/Xml/post_popup.xml");
     setPositionCenter();
     if (m_post.rewardType == RewardType::friendGift) {

@@ -3,6 +3,7 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/shop/KivoSendDataBox.h"
+#include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -30,6 +31,7 @@
 #include "state/quests/DWMQuestManager.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/PackageItemDataManager.h"
+#include "ui/KivoSpriteTouch.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
@@ -76,7 +78,11 @@ Ptr<engine::Button> makeButton(UIResource* r, Notch notch, const Callback<>& tap
     Ptr<engine::Button> made = uiutil::ButtonWithResource(r);
     if (!made) return made;
     dodgeNotch(made, notch);
-    if (tap) made->onClick({made.get(), [tap] { tap(); }});
+    if (tap)
+        made->onClick({made.get(), [tap] {
+                           playSound(KivoSpriteTouch::kClickSound);
+                           tap();
+                       }});
     return made;
 }
 

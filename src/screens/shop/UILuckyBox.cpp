@@ -120,7 +120,7 @@ std::string besidesOf(int box) {
 
 // Nothing can be touched while the box opens. Another one may have been bought before.
 void UILuckyBox::callbackSuccess(const LuckyBoxWon& won) {
-    constexpr int kOpens = 2380, kCover = 999;
+    constexpr int kOpens = 2380, kCover = 999, kWonSound = 5;
     engine::Widget* cover = shield(this, kCover);
     auto* opening = make<CkivoCharacter>();
     opening->setAnchor({0, 0});
@@ -128,6 +128,7 @@ void UILuckyBox::callbackSuccess(const LuckyBoxWon& won) {
     opening->readyToRender(0, kOpens, true);
     opening->setEndListener({this, [this, won, cover = Weak<Node>(cover)] {
                                  if (cover) cover->removeFromParent();
+                                 playSound(kWonSound);
                                  showPrize(won.kind, won.value, won.count, besidesOf(won.box));
                                  setDPList();
                              }});
