@@ -1,8 +1,9 @@
-// What burgers are made of, the buttons for it, and a finger that taps.
+// What burgers are made of, the buttons for it, and a finger that taps; and the places of both games.
 #include <string>
 
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
+#include "story/Places.h"
 
 namespace pack {
 
@@ -49,6 +50,41 @@ const Picture putSalad(folder + "put_salad", 120, 110, button<salad>),
     putCheese(folder + "put_cheese", 120, 110, button<cheese>), putMeat(folder + "put_meat", 120, 110, button<meat>);
 const Picture waiting(folder + "burger_to_serve", 60, 60, [](Canvas& c) { burger(c, false); });
 const Picture served(folder + "burger_served", 60, 60, [](Canvas& c) { burger(c, true); });
+
+// The street, through the window of the kitchen: its counter is below.
+const Picture window(folder + "window", 896, 680, [](Canvas& c) {
+    constexpr double kFrame = 14, kCounter = 530, kAwning = 78;
+    constexpr int kStripes = 14;
+    const double w = c.width() - 2 * kFrame, h = c.height() - 2 * kFrame, stripe = w / kStripes;
+    Design::all().at("panel")(c, {"cream"});
+    cairo_save(c.cairo());
+    c.box(kFrame, kFrame, w, h, 18);
+    cairo_clip(c.cairo());
+    c.placed(-190, -60, 1, 0, [&] { drawStreet(c); });
+    for (int i = 0; i < kStripes; ++i)
+        c.box(kFrame + i * stripe, -20, stripe, kAwning + 20, 14)
+            .fill(i % 2 ? ink::milk : ink::tomato.light(0.1))
+            .outline(ink::line, 2);
+    c.box(0, kCounter, c.width(), c.height()).fill(ink::wood.light(0.25), ink::wood).outline(ink::line, 3);
+    for (const double y : {570., 612.}) c.box(kFrame, y, w, 3).fill(ink::oak.clear(0.45));
+    c.box(0, kCounter - 12, c.width(), 24, 8).fill(ink::wood.light(0.45), ink::wood.light(0.2)).outline(ink::line, 3);
+    cairo_restore(c.cairo());
+});
+const Picture tray(folder + "tray", 200, 60, [](Canvas& c) {
+    c.oval(100, 34, 98, 22).fill(ink::stone.dark(0.1)).outline(ink::line, 2.5);
+    c.oval(100, 28, 98, 22).fill(ink::white, ink::milk).outline(ink::line, 2.5);
+    c.oval(100, 28, 74, 14).outline(ink::stone, 2);
+});
+
+// Before the bakery, where somebody is told to go.
+const Picture alley("UI_Resources_Q/Image_Care/alley", 460, 330, [](Canvas& c) {
+    c.box(1, 1, 458, 328, 18);
+    cairo_save(c.cairo());
+    cairo_clip(c.cairo());
+    c.placed(-330, -292, 0.95, 0, [&] { drawStreet(c); });
+    cairo_restore(c.cairo());
+    c.box(1, 1, 458, 328, 18).outline(ink::line, 2.5);
+});
 
 const Picture finger("UI_Resources_Q/Image_Care/img_click", 160, 90, [](Canvas& c) {
     c.frames(2, 1, [&](int frame) {

@@ -1,7 +1,8 @@
 // Where the story plays.
+#include "story/Places.h"
+
 #include <algorithm>
 
-#include "pack/Canvas.h"
 #include "pack/Pack.h"
 
 namespace pack {
@@ -20,8 +21,11 @@ void house(Canvas& c, double x, double width, double height, Ink wall, Ink roof)
     }
 }
 
-// The street of the bakery on a sunny morning.
-const Picture street("/Story/Background/street", 1280, 720, [](Canvas& c) {
+const Picture street("/Story/Background/street", 1280, 720, drawStreet);
+
+}  // namespace
+
+void drawStreet(Canvas& c) {
     c.box(0, 0, 1280, 720).fill(ink::sky.light(0.55), ink::cream);
     c.oval(1060, 120, 64, 64).glow(ink::butter, ink::butter.light(0.5));
     for (const auto& [x, y] : {std::pair{190., 110.}, {660., 80.}})
@@ -37,7 +41,6 @@ const Picture street("/Story/Background/street", 1280, 720, [](Canvas& c) {
     c.box(0, 560, 1280, 160).fill(ink::stone.light(0.4), ink::stone);
     for (int i = 0; i < 40; ++i)
         c.oval(34 + i % 10 * 134 + i / 10 % 2 * 66, 586 + i / 10 * 34, 44, 11).fill(ink::white.clear(0.28));
-});
+}
 
-}  // namespace
 }  // namespace pack

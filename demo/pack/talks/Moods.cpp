@@ -26,4 +26,19 @@ static const Picture table("UI_Resources_Q/Image_Quiz/table", 150, 90, [](Canvas
     c.box(4, 8, 142, 24, 9).fill(ink::wood.light(0.3), ink::wood).outline(ink::line, 2.5);
 });
 
+// The corner of the shop in which two talk, and room for words beside it.
+static const Picture room("UI_Resources_Q/Image_Quiz/window_wide", 860, 520, [](Canvas& c) {
+    constexpr double kLeft = 34, kTop = 70, kWide = 326, kHigh = 412, kFloor = 300;
+    Design::all().at("panel")(c, {"cream"});
+    cairo_save(c.cairo());
+    c.box(kLeft, kTop, kWide, kHigh, 18).fill(ink::butter.light(0.55), ink::butter.light(0.35));
+    cairo_clip(c.cairo());
+    for (double x = kLeft; x < kLeft + kWide; x += 36) c.box(x, kTop, 16, kFloor).fill(ink::white.clear(0.35));
+    c.box(kLeft, kFloor, kWide, kHigh).fill(ink::wood.light(0.3), ink::wood.light(0.1));
+    for (double y = kFloor + 34; y < kTop + kHigh; y += 34) c.box(kLeft, y, kWide, 2.5).fill(ink::oak.clear(0.4));
+    c.box(kLeft, kFloor - 8, kWide, 10).fill(ink::oak).outline(ink::line, 2);
+    cairo_restore(c.cairo());
+    c.box(kLeft, kTop, kWide, kHigh, 18).outline(ink::line.clear(0.7), 2.5);
+});
+
 }  // namespace pack
