@@ -18,4 +18,14 @@ static const Picture night("UI_Resources_Q/Image_Popup/good_night", 500, 280, []
     c.text("Good night!", 250, 118, 40, ink::milk, 4, ink::cocoa);
 });
 
+// Windows for light words, which have a plate of their own: what a higher level opens, and news.
+static void drawPlated(Canvas& c, double x, double y, double width, double height) {
+    Design::all().at("panel")(c, {"cream"});
+    c.within(x, y, width, height, [&] { Design::all().at("plate")(c, {}); });
+}
+static const Picture limit("UI_Resources_Q/Image_Popup/limit_plate", 680, 230,
+                           [](Canvas& c) { drawPlated(c, 34, 66, 512, 80); });
+static const Picture news("UI_Resources_Q/Image_Popup/popup_wood", 700, 420,
+                          [](Canvas& c) { drawPlated(c, 44, 100, 612, 150); });
+
 }  // namespace pack

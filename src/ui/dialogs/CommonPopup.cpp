@@ -50,7 +50,7 @@ void CommonPopup::onExit() {
 }
 
 CommonPopup* CommonPopup::setCostBar(const Cost& cost, float yOffset) {
-    Node* bar = addPicture(this, kBar, points(175, 116 + yOffset), {0.5f, 0.5f}, 1);
+    Node* bar = addPicture(this, kBar, points(175, size().height * 0.464f + yOffset), {0.5f, 0.5f}, 1);
     addText(bar,
             cost.currency == Currency::cash ? textOf("POPUP_NEED_CASH_VALUE", cost.amount)
                                             : KivoUtility::getPriceString(cost.amount),
@@ -79,7 +79,7 @@ CommonPopup* CommonPopup::setMtrlIcon(int material, int count) {
             icon->setPosition(part(0.5, 0.55).in(*this));
             add(icon);
         }
-    Node* bar = addPicture(this, kBar, points(155, 104.5), {0, 0});
+    Node* bar = addPicture(this, kBar, points(155, size().height * 0.418f), {0, 0});
     addText(bar, std::to_string(count), part(0.5, 0.5), {.color = engine::kWhite});
     return this;
 }
