@@ -14,18 +14,24 @@ bool isPale(Color color) {
     return color.r + color.g + color.b > 600;
 }
 
-// Pale words are meant for dark buttons. On a pale one they are as dark as those of all others.
+bool isDark(Color color) {
+    return color.r + color.g + color.b < 300;
+}
+
+// Pale words are meant for dark buttons, and dark ones for pale buttons. On others they look as all words there.
 Color wordsOn(const Sprite& button, Color words) {
     constexpr double kPlaces[] = {0.2, 0.4, 0.6, 0.8};
-    engine::Texture* ground = isPale(words) ? button.texture() : nullptr;
+    engine::Texture* ground = isPale(words) || isDark(words) ? button.texture() : nullptr;
     if (!ground) return words;
     const engine::Pixels& pixels = ground->pixels();
-    int pale = 0;
+    int pale = 0, dark = 0;
     for (const double across : kPlaces)
-        if (const Color at = pixels.at(static_cast<int>(pixels.width * across), pixels.height / 2);
-            at.a > 128 && at.r + at.g + at.b > 450)
-            ++pale;
-    return pale > 2 ? kCocoa : words;
+        if (const Color at = pixels.at(static_cast<int>(pixels.width * across), pixels.height / 2); at.a > 128) {
+            pale += at.r + at.g + at.b > 450;
+            dark += at.r + at.g + at.b < 360;
+        }
+    if (isPale(words) && pale > 2) return kCocoa;
+    return isDark(words) && dark > 2 ? kCream : words;
 }
 float rimFor(Color words) {
     return isPale(words) ? 1 : 0;

@@ -8,17 +8,20 @@ namespace pack::kit {
 
 namespace {
 
-// button COLOUR [LABEL ...]: a thick key. Several labels stand side by side: "button leaf @gem 3 Finish".
+// button COLOUR [LABEL ...]: a thick key. Several labels stand side by side: "button leaf @gem 3 Finish". "button off"
+// looks as the game's own keys do while they can't be used.
 void drawButton(Canvas& c, const Words& words) {
-    const Ink ink = ink::named(word(words, 0, "honey"));
+    const bool isOff = word(words, 0) == "off";
+    const Ink ink = isOff ? Ink(0x7D7163) : ink::named(word(words, 0, "honey")),
+              letters = isOff ? ink::cream : ink::cocoa;
     const double w = c.width(), h = c.height(), foot = std::clamp(h * 0.08, 3., 5.), face = h - 2 - foot;
     const double radius = std::min(face * 0.36, 24.);
     const Ink line = ink.towards(ink::line, 0.75);
     c.box(1, 1 + foot, w - 2, face, radius).fill(ink.towards(ink::line, 0.55)).outline(line, 2);
-    c.box(1, 1, w - 2, face, radius).fill(ink.light(0.25), ink).outline(line, 2);
-    c.box(3.5, 3.5, w - 7, face - 5, radius - 2.5).outline(Ink(0xFFFFFF, 0.45), 2.5);
+    c.box(1, 1, w - 2, face, radius).fill(ink.light(isOff ? 0.05 : 0.25), ink).outline(line, 2);
+    c.box(3.5, 3.5, w - 7, face - 5, radius - 2.5).outline(Ink(0xFFFFFF, isOff ? 0.15 : 0.45), 2.5);
     const double middle = 1 + face / 2, size = std::min(face * 0.42, 28.);
-    if (words.size() == 2) return label(c, words[1], w / 2, middle, words[1][0] == '@' ? face * 0.48 : size, w - 16);
+    if (words.size() == 2) return label(c, words[1], w / 2, middle, words[1][0] == '@' ? face * 0.48 : size, w - 16, letters);
     double all = 0;
     const auto width = [&](const std::string& one) { return one[0] == '@' ? size * 1.4 : c.textWidth(one, size); };
     for (size_t i = 1; i < words.size(); ++i) all += width(words[i]) + size * 0.4;
@@ -26,7 +29,7 @@ void drawButton(Canvas& c, const Words& words) {
     double x = w / 2 - (all - size * 0.4) * scale / 2;
     for (size_t i = 1; i < words.size(); ++i) {
         const double wide = width(words[i]) * scale;
-        label(c, words[i], x + wide / 2, middle, size * scale, w);
+        label(c, words[i], x + wide / 2, middle, size * scale, w, letters);
         x += wide + size * 0.4 * scale;
     }
 }

@@ -118,7 +118,7 @@ void UIArenaLobby::createControl(UIResource* r) {
             addText(makeButton(r, {this, [this] {
                                        if (!m_rewardButton) tell(textOf("ARENA_WEEK_REWARD_LATER"));
                                    }}, m_panel),
-                    textOf("SCRIPT_STR_REWARD"), part(0.5, 0.55), {.size = 12});
+                    textOf("SCRIPT_STR_REWARD"), part(0.5, 0.55), {.size = 12, .color = kCream});
             break;
         case hashStr("btn_reward"): break;            // it comes and goes
         case hashStr("btn_question"):

@@ -12,6 +12,8 @@
 #include "ui/Popups.h"
 #include "ui/dialogs/FurnitureIcon.h"
 
+static constexpr Color kOff{255, 243, 220, 255};  // words on what can't be used
+
 UICollectItemDP::UICollectItemDP(UIBasePopup& screen, const CollectData& collection, int place)
     : PopupCell(&screen, "UI_Resources_brask/Xml/collection_Item_List.xml"),
       m_collection(collection),
@@ -47,7 +49,7 @@ void UICollectItemDP::createControl(UIResource* r) {
             if ((held && held->count >= needed) == (r->id == "btn_action")) {
                 const std::string text = MakeStr("%s %d", textOf("SCRIPT_COLLECT_ITEM_EXCHANGE").c_str(), needed);
                 if (r->id == "btn_action") addButton(r, text, ask(false), 10);
-                else addText(createSprite("btn_unable"), text, part(0.5, 0.55), {.size = 10, .maxWidth = 62});
+                else addText(createSprite("btn_unable"), text, part(0.5, 0.55), {.size = 10, .color = kOff, .maxWidth = 62});
             }
             break;
         case hashStr("btn_cash"):
@@ -55,7 +57,8 @@ void UICollectItemDP::createControl(UIResource* r) {
             if ((price >= 0 && cost.canPay()) == (r->id == "btn_cash")) {
                 Node* button =
                     r->id == "btn_cash" ? static_cast<Node*>(addButton(r, ask(true))) : createSprite(r->id.c_str());
-                if (price >= 0) addCost(button, cost, part(0.5, 0.55), {.size = 10});
+                const Color words = r->id == "btn_cash" ? TextLook{}.color : kOff;
+                if (price >= 0) addCost(button, cost, part(0.5, 0.55), {.size = 10, .color = words});
             }
             break;
         default: createSprite(r->id.c_str());

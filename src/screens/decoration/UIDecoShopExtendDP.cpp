@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
+#include "engine/Label.h"
 #include "map/CIsometricMap.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "state/KivoGameData.h"
@@ -69,8 +70,11 @@ void UIDecoShopExtendDP::loadSprite() {
     addText(card, MakeStr("%d X %d", m_step.width, m_step.height), part(0.5, 0.95), {.color = {254, 237, 195, 255}});
     if (const Cost cost = price(); cost.amount > 0 || cost.currency == Currency::hearts)
         addCost(this, cost, points(card->size().width / 2, card->size().height * 0.21f));
-    if (Node* button = element("btn"); button && m_step.shopLevel > levelNow() + 1)
-        button->setOpacity(120);  // not its turn yet
+    if (Node* button = element("btn"); button && m_step.shopLevel > levelNow() + 1) {  // not its turn yet
+        button->setColor({128, 128, 128, 255});
+        for (const auto& words : button->children())
+            if (auto* label = dynamic_cast<engine::Label*>(words.get())) label->setTextColor({255, 243, 220, 255});
+    }
     if (isLevelLimit() && m_step.shopLevel > levelNow())
         if (Node* lock = addPicture(this, "UI_Resources_Q/Image_Common/pn_02_lock", points(0, 0), {0, 0}, 1))
             addText(lock, MakeStr("Lv.%d", m_step.level), points(59, 108), {.color = {254, 237, 195, 255}});

@@ -116,7 +116,7 @@ void UIDungeonLayer::createControl(UIResource* r) {
         case hashStr("sweep_off"):
             if (canSweep && !isCleared)
                 addText(createSprite(r->id.c_str()), textOf(r->number() == 1 ? "SCRIPT_SWEEP_ONE" : "SCRIPT_SWEEP_TEN"),
-                        part(0.5, 0.55), {.size = 11, .color = {110, 100, 90, 255}});
+                        part(0.5, 0.55), {.size = 11, .color = {255, 243, 220, 255}});
             break;
         // Built with the deck.
         case hashStr("my_mercenary"):

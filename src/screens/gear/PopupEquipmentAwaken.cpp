@@ -10,6 +10,7 @@
 #include "state/Cost.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -65,10 +66,9 @@ void PopupEquipmentAwaken::showChoice() {
             put(make<MercenaryEquipmentCell>(_UserEquipmentData{.serial = 0, .data = m_fixed}), box, part(0.5, 0.54));
         else
             addPicture(box, "UI_Resources_Q/Image_Manage/unknown", part(0.5, 0.54));
-        addPictureButton(
-            m_shown,
-            std::string("UI_Resources_Q/Image_Common/") + (mode == kFixed && !m_fixed ? "btn_grey_5" : "btn_orange_5"),
-            translated(caption), part(x, 0.14), {this, [this, mode] { createComponentLayer(mode); }});
+        auto* button = addPictureButton(m_shown, "UI_Resources_Q/Image_Common/btn_orange_5", translated(caption),
+                                        part(x, 0.14), {this, [this, mode] { createComponentLayer(mode); }});
+        if (button) button->setLooksOff(mode == kFixed && !m_fixed);
     };
     addText(m_shown,
             translated("장비를 각성하여 기본 능쳑치와 강화시 스탯 증가량이\n대폭 상승한 각성 장비를 획득합니다."),

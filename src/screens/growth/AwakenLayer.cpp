@@ -77,7 +77,7 @@ AwakenLayer::AwakenLayer(UIBasePopup& screen, const sMERCENARY& hero) : m_hero(h
 
     if (!hero.isAwakened) addMaterials(screen, *row);
     const bool canAwaken = !hero.isAwakened && !m_missing;
-    auto* button = screen.addPictureButton(this, picture(canAwaken ? "key_best" : "key_sell"),
+    auto* button = screen.addPictureButton(this, picture("key_best"),
                                            textOf(hero.isAwakened ? "SCRIPT_MERC_AWAKEN_09" : "SCRIPT_MERC_AWAKEN_05"),
                                            points(212, 26), {this, &AwakenLayer::awaken});
     if (!button || canAwaken) return;

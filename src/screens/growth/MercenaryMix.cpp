@@ -83,11 +83,11 @@ void MercenaryMix::setSelectedMercID(int npcId) {
     for (int slot = 0; slot < static_cast<int>(recipe->needs.size()); ++slot) showPlace(*recipe, slot);
     for (size_t slot = 0; slot <= sMERCENARY::kActive2; ++slot) showSkill(*hero, slot);
     const bool isReady = hasAll(*recipe) && Cost{Currency::gold, recipe->gold}.canPay();
-    const std::string key = isReady ? "btn_orange_2" : "btn_grey_2";
-    auto* fuse = m_hub.addPictureButton(m_shown, "UI_Resources_Q/Image_Common/" + key, "", points(234, 50),
+    auto* fuse = m_hub.addPictureButton(m_shown, "UI_Resources_Q/Image_Common/btn_orange_2", "", points(234, 50),
                                         {this, &MercenaryMix::onBtnMix});
     addText(fuse, textOf("SCRIPT_MERC_MIX_FUSE"), part(0.27, 0.57), {.size = 12, .maxWidth = 50});
     addPrice(fuse, kDrawGold, recipe->gold, part(0.7, 0.57), {.size = 12});
+    if (fuse) fuse->setLooksOff(!isReady);
 }
 
 // A touch tells what it does.

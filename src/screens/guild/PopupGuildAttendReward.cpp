@@ -66,12 +66,12 @@ void PopupGuildAttendReward::addReward(UIResource* r, int type, int place) {
     const bool isReached = (isSolo ? m_state.myAttendCount : m_state.teamAttendCount) >= reward->needCount;
     const bool isDue = isReached && !isTaken;
     auto* button = addPictureButton(
-        box, isDue ? "UI_Resources_Q/Image_Guild/btn_take" : "UI_Resources_Q/Image_Common/btn_grey_8",
+        box, "UI_Resources_Q/Image_Guild/btn_take",
         textOf(isTaken ? "STR_POPUP_TEXT_REWARD3" : "DESC_REWARD_GET"), points(middle, 18),
         {this,
          [this, type, count = reward->needCount] { KivoSendDataGuild::callGuildAttendReward(m_guild, type, count); }});
     if (!button) return;
-    button->setTouchStop(!isDue);
+    button->setEnable(isDue);
     button->setName(MakeStr("take_%d_%d", type, reward->needCount));
 }
 
@@ -82,9 +82,8 @@ void PopupGuildAttendReward::sucessCallBackReward(const GuildAttendRewarded& tak
             Node* box = element(MakeStr(track, i));
             auto* button = box ? dynamic_cast<cUIButtonAction*>(box->child(name)) : nullptr;
             if (!button) continue;
-            KivoUtility::initSpriteWithFile(button, "UI_Resources_Q/Image_Common/btn_grey_8");
             button->setLabelString(textOf("STR_POPUP_TEXT_REWARD3"));
-            button->setTouchStop(true);
+            button->setEnable(false);
         }
     tell(textOf("DESC_POPUP_XML_ONE_MENT_39"));
 }

@@ -95,7 +95,9 @@ void UICityMerchant::createControl(UIResource* r) {
                                      {.tag = Tag::itemSearch, .z = Z::screen});
                        }});
             break;
-        case hashStr("btn_cooltime"): m_restTime = addText(createSprite(r->id.c_str()), "", part(0.5, 0.55)); break;
+        case hashStr("btn_cooltime"):
+            m_restTime = addText(createSprite(r->id.c_str()), "", part(0.5, 0.55), {.color = {255, 243, 220, 255}});
+            break;
         case hashStr("sp_merchant"):
             addText(createSprite(r->id.c_str()), textOf("SCRIPT_CITY_MERCHANT_02"), part(0.5, 0.12),
                     {.size = 13, .maxWidth = 150});

@@ -87,7 +87,7 @@ void GameSceneQuest::createControl(UIResource* r) {
             break;
         case hashStr("btn_no"):
             m_noReward = createSprite(id);
-            addText(m_noReward, textOf("SCRIPT_STR_REWARD"), part(0.5, 0.5), {.size = 10});
+            addText(m_noReward, textOf("SCRIPT_STR_REWARD"), part(0.5, 0.5), {.size = 10, .color = kLight});
             break;
         case hashStr("btn_comp"):
         case hashStr("btn_goto"): addButtons(static_cast<int>(objective), r); break;

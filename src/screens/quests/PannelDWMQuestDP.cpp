@@ -118,7 +118,8 @@ void PannelDWMQuestDP::createControl(UIResource* r) {
             break;
         case hashStr("reward_unable"):
             if (isOpen && (isAchievement || m_row.isAllClear))
-                addText(createSprite(r->id.c_str()), textOf("PANNELDWMQUESTDP_REWARD_BTN"), part(0.5, 0.5));
+                addText(createSprite(r->id.c_str()), textOf("PANNELDWMQUESTDP_REWARD_BTN"), part(0.5, 0.5),
+                        {.color = {255, 243, 220, 255}});
             break;
         case hashStr("clear_immediately"):
             if (isOpen && !isAchievement && !m_row.isAllClear && m_row.tab != missionPoints)

@@ -86,7 +86,8 @@ void PopupRcMtrlCompose::createControl(UIResource* r) {
             break;
         }
         case hashStr("btn_yes_unable"):
-            addText(createSprite("btn_yes_unable"), textOf("DESC_COMBINE_MENT_01"), part(0.5, 0.55), {.size = 11});
+            addText(createSprite("btn_yes_unable"), textOf("DESC_COMBINE_MENT_01"), part(0.5, 0.55),
+                    {.size = 11, .color = {255, 243, 220, 255}});
             break;
         case hashStr("sp_target"):
             if (Sprite* box = createSprite("sp_target"))

@@ -126,7 +126,8 @@ void UICashGoldShop::createControl(UIResource* r) {
         addBox(r);
     } else if (r->id == (isSoldOut ? "btn_gray" : "btn")) {
         if (isSoldOut)
-            addText(createSprite("btn_gray"), textOf("SCRIPT_CASHSHOP_STR13"), part(0.5, 0.55), {.maxWidth = 100});
+            addText(createSprite("btn_gray"), textOf("SCRIPT_CASHSHOP_STR13"), part(0.5, 0.55),
+                    {.color = kPale, .maxWidth = 100});
         else addPrice(r);
     } else if (r->id == wares.plate) {
         addLine(createSprite(wares.plate), KivoUtility::getPriceString(wares.amount.amount), wares.amount,

@@ -95,7 +95,7 @@ void PopupAlbaState::createControl(UIResource* r) {
         case hashStr("btn_off"):
             if (m_mode == kLacksItems)
                 addText(createSprite(r->id.c_str()), textOf("POPUP_NEED_MTRL"), part(0.5, 0.55),
-                        {.size = 12, .color = kDark, .maxWidth = 120});
+                        {.size = 12, .color = {255, 243, 220, 255}, .maxWidth = 120});
             return;
         case hashStr("btn_accept"):
             if (asks) addButton(r, textOf("SCRIPT_ORDER_ACCEPT"), {this, &PopupAlbaState::OnBtnAlbaYes});

@@ -24,7 +24,8 @@ void PopupPassword::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("btn_no"): addButton(r, textOf("SCRIPT_STR_CANCEL"), {this, &PopupPassword::onBtnNo}); break;
         case hashStr("btn_gray"):
-            addText(createSprite(r->id.c_str()), textOf("SCRIPT_STR_CONFIRM"), part(0.5, 0.55));
+            addText(createSprite(r->id.c_str()), textOf("SCRIPT_STR_CONFIRM"), part(0.5, 0.55),
+                    {.color = {255, 243, 220, 255}});
             break;
         case hashStr("btn_yes"):
             m_yes = addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupPassword::onBtnYes});
