@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "data/InstanceManager.h"
+#include "engine/App.h"
 #include "engine/Sprite.h"
 #include "engine/Texture.h"
 #include "map/CStateBalloon.h"
@@ -194,6 +195,9 @@ void GameScene::openFarmRemainTime(Point at, CFurnitureHarvest* piece) {
     m_uiFarmRemainTime->initGuideTutorial();
     Node* parent = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) ? this : m_layerMap;
     parent->add(m_uiFarmRemainTime, kFarmPanelZ);
+    constexpr float kCounters = 44;  // gold and gems, at the upper edge
+    const float above = m_uiFarmRemainTime->worldBox().top() - (engine::app().windowSize().height - kCounters);
+    if (above > 0) m_uiFarmRemainTime->setY(m_uiFarmRemainTime->position().y - above / parent->toWorld().d);
 }
 
 void GameScene::closeFarmRemainTime() {

@@ -43,7 +43,8 @@ const Picture sparkle2("UI_Resources_Q/Image_Class/shopclass_lvup_sprite_2-hd", 
 
 const Picture question("UI_Resources_brask/Image_Common/question_mark_ani", 9 * 52, 52, [](Canvas& c) {
     c.frames(9, 1, [&](int frame) {
-        c.placed(26, 26, 1, 14 * std::sin(2 * M_PI * frame / 9), [&] { drawIcon(c, "question", 0, 0, 44); });
+        c.oval(26, 26, 24, 24).fill(ink::milk, ink::cream).outline(ink::line.dark(0.1), 3);
+        c.placed(26, 26, 1, 14 * std::sin(2 * M_PI * frame / 9), [&] { drawIcon(c, "question", 0, 0, 34); });
     });
 });
 

@@ -21,7 +21,7 @@ namespace {
 
 constexpr const char* kLayouts[] = {"guild_1 list",      "guild_3_list",   "guild_3_list2", "guild_2_popup_list",
                                     "guild_4_list",      "guild_4_1_list", "guild_6_list",  "guild_3_popup_list"};
-constexpr Color kDark{57, 32, 12, 255}, kFaded{116, 85, 50, 255}, kBlue{0, 0, 200, 255};
+constexpr Color kDark{57, 32, 12, 255}, kFaded{116, 85, 50, 255}, kBlue{35, 85, 165, 255};
 constexpr Point kLeft{0, 0.5f}, kRight{1, 0.5f};
 
 GuildDataManager& guild() { return *GuildDataManager::getInstance(); }

@@ -58,9 +58,9 @@ void CPannelShopUpgrade::createControl(UIResource* r) {
         const EpisodeData* episode = at(m_episodes, m_running);
         if (!place || !episode) return;
         auto* window = put(make<engine::ClipBox>(place->size()), place, points(0, 0), {0, 0});
-        cKivoSprite* figure = uiutil::getKivospriteCharacterAnimation(episode->figure, {-36, 110}, false);
+        cKivoSprite* figure = uiutil::getKivospriteCharacterAnimation(episode->figure, {-32, 106}, false);
         if (!figure) return;
-        figure->setScale(0.8f);
+        figure->setScale(0.75f);
         window->add(figure);
     } else if (r->id == "btn_close") {
         makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this);

@@ -69,7 +69,11 @@ Shown shown(const BoxItemsData& row, int count) {
 }
 
 Node* addPicture(Node* parent, const Shown& what, Place place, float size) {
-    if (what.picture) return addPicture(parent, std::string("UI_Resources_Q/Image_Common/") + what.picture, place);
+    if (what.picture) {
+        Sprite* icon = addPicture(parent, std::string("UI_Resources_Q/Image_Common/") + what.picture, place);
+        KivoUtility::scaleToWidth(icon, size * 0.8f);  // it fills its picture
+        return icon;
+    }
     if (!what.folder) return nullptr;
     return put(KivoUtility::createDownloadSprite(what.folder, what.file, {size, size}, {0.5f, 0.5f}), parent, place);
 }
