@@ -34,8 +34,8 @@ static const Picture room("UI_Resources_Q/Image_Quiz/window_wide", 860, 520, [](
     c.box(kLeft, kTop, kWide, kHigh, 18).fill(ink::butter.light(0.55), ink::butter.light(0.35));
     cairo_clip(c.cairo());
     for (double x = kLeft; x < kLeft + kWide; x += 36) c.box(x, kTop, 16, kFloor).fill(ink::white.clear(0.35));
-    c.box(kLeft, kFloor, kWide, kHigh).fill(ink::wood.light(0.3), ink::wood.light(0.1));
-    for (double y = kFloor + 34; y < kTop + kHigh; y += 34) c.box(kLeft, y, kWide, 2.5).fill(ink::oak.clear(0.4));
+    c.box(kLeft, kFloor, kWide, kHigh).fill(ink::stone.light(0.45), ink::stone.light(0.15));
+    for (double y = kFloor + 34; y < kTop + kHigh; y += 34) c.box(kLeft, y, kWide, 2.5).fill(ink::white.clear(0.6));
     c.box(kLeft, kFloor - 8, kWide, 10).fill(ink::oak).outline(ink::line, 2);
     cairo_restore(c.cairo());
     c.box(kLeft, kTop, kWide, kHigh, 18).outline(ink::line.clear(0.7), 2.5);

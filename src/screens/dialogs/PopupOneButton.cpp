@@ -152,13 +152,16 @@ bool PopupOneButton::hasWindow(unsigned type) {
 PopupOneButton::PopupOneButton(unsigned type) : m_type(type) {
     if (!hasWindow(type)) return;
     constexpr int kZ = 440;
-    Node* window = addPicture(this, "UI_Resources_Q/Image_Popup/popup_2", part(0.5, 0.5), {0.5f, 0.5f}, kZ);
-    if (!window) return;
+    constexpr float kLow = 210;
+    auto* window = put(make<engine::NinePatch>("EN/UI_Resources_Q/Image_Popup/popup_2.png"), this, part(0.5, 0.5),
+                       {0.5f, 0.5f}, kZ);
+    const bool isLong = type == kEarnings || type == kGoldKey || (type >= kLicence && type <= kLastLicence);
+    if (!isLong) window->setSize({window->size().width, kLow});
     if (type == kGoldKey) {
         addGoldKey(window);
     } else {
         addPicture(window, "UI_Resources_Q/Image_Popup/dot_line_1", points(22.5, 84), {0, 0});
-        addPicture(window, "UI_Resources_Q/Image_Popup/title_notice", points(151, 238.5), {0, 0});
+        addPicture(window, "UI_Resources_Q/Image_Popup/title_notice", part(0.5, 0.92));
         if (type == kEarnings) addEarnings(window);
         if (type >= kLicence && type <= kLastLicence)
             addText(window, textOf("STR_POPUP_ONE_TEXT_LIC_MAP"), part(0.5, 0.42), {.color = kWine, .box = {260, 70}});

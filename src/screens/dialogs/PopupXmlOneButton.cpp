@@ -156,10 +156,11 @@ PopupXmlOneButton::PopupXmlOneButton(int kind, NoticeValues values)
     load(kLayouts[m_notice.layout]);
     setPositionCenter();
 
-    constexpr double kMiddle = 0.6, kStep = 0.08;
+    constexpr double kStep = 0.08;
+    const double middle = m_notice.layout == Notice::notice && m_notice.content ? 0.68 : 0.6;  // a picture needs room
     const auto count =
         std::count_if(std::begin(m_notice.lines), std::end(m_notice.lines), [](const auto& line) { return line.text; });
-    double height = kMiddle + kStep * static_cast<double>(count - 1) / 2;
+    double height = middle + kStep * static_cast<double>(count - 1) / 2;
     for (const Notice::Line& line : m_notice.lines) {
         if (!line.text) break;
         m_lines.push_back(addLine(textFor(line.text), height, line.size, m_notice.color));

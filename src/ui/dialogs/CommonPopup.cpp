@@ -50,7 +50,7 @@ void CommonPopup::onExit() {
 }
 
 CommonPopup* CommonPopup::setCostBar(const Cost& cost, float yOffset) {
-    Node* bar = addPicture(this, kBar, points(175, size().height * 0.464f + yOffset), {0.5f, 0.5f}, 1);
+    Node* bar = addPicture(this, kBar, points(175, size().height * 0.43f + yOffset), {0.5f, 0.5f}, 1);
     addText(bar,
             cost.currency == Currency::cash ? textOf("POPUP_NEED_CASH_VALUE", cost.amount)
                                             : KivoUtility::getPriceString(cost.amount),
