@@ -251,7 +251,7 @@ void PopupXmlOneButton::addGiver() {
 }
 
 void PopupXmlOneButton::addRecommender() {
-    addText(element("sub_pop"), textOf("STR_RECOMMEND_16"), part(0.5, 0.4), {.size = 12, .color = kGreen, .z = 1});
+    addText(element("sub_pop"), textOf("STR_RECOMMEND_16"), part(0.5, 0.46), {.size = 12, .color = kGreen, .z = 1});
 }
 
 void PopupXmlOneButton::addClerkLevel() {
