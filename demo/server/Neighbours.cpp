@@ -153,12 +153,17 @@ int64_t lastPlayed(const Neighbour& one, int64_t now) {
     return now - (now + 997 * one.id) % everySeconds;
 }
 
-const Neighbour& passerBy(int64_t number, int64_t now) {
+bool isShutOut(const Player& player, const Neighbour& one) {
+    return player.more["friends"][std::to_string(one.id)].isMember("shutOut");
+}
+
+const Neighbour* passerBy(const Player& player, int64_t number, int64_t now) {
     constexpr size_t few = 3;
     std::vector<const Neighbour*> all;
-    for (const Neighbour& one : neighbours()) all.push_back(&one);
+    for (const Neighbour& one : neighbours())
+        if (!isShutOut(player, one)) all.push_back(&one);
     std::ranges::sort(all, std::ranges::greater(), [now](const Neighbour* one) { return lastPlayed(*one, now); });
-    return *all[static_cast<size_t>(number) % few];
+    return all.empty() ? nullptr : all[static_cast<size_t>(number) % std::min(few, all.size())];
 }
 
 bool wasInGuild(const Neighbour& one, int64_t now) {
@@ -191,13 +196,13 @@ int64_t dronePoints(const Neighbour& one, int64_t week, int64_t now) {
     return soFar((25 + one.level) * (1 + 2 * (one.id + week) % 5), week, kDay / 2, now);
 }
 
-bool cameToday(const Neighbour& one, int64_t now) {
-    return dayOf(lastPlayed(one, now)) == dayOf(now) && (one.id + now / kDay) % 2 == 0;
+bool cameToday(const Player& player, const Neighbour& one, int64_t now) {
+    return !isShutOut(player, one) && dayOf(lastPlayed(one, now)) == dayOf(now) && (one.id + now / kDay) % 2 == 0;
 }
 
 int64_t visitorsToday(const Player& player, int64_t now) {
     if (player.wallet.at("level") < 2) return 0;   // nobody knows the shop yet
-    return std::ranges::count_if(neighbours(), [now](const Neighbour& one) { return cameToday(one, now); });
+    return std::ranges::count_if(neighbours(), [&](const Neighbour& one) { return cameToday(player, one, now); });
 }
 
 const Neighbour* bakerOf(Call& call, int64_t recipe) {

@@ -29,10 +29,12 @@ bool isFoundBy(const std::string& name, const std::string& text);   // a part of
 Player shopOf(const Neighbour& neighbour, int64_t now);
 
 // --- What they do by themselves, by the clock
-const Neighbour& passerBy(int64_t number, int64_t now);      // one of those who were here last: he buys, helps and asks
+bool isShutOut(const Player& player, const Neighbour& one);  // by the player: he keeps away from his shop
+// One of those who were here last: he buys, helps and asks. Null when all of them are shut out.
+const Neighbour* passerBy(const Player& player, int64_t number, int64_t now);
 int64_t lastPlayed(const Neighbour& one, int64_t now);
 bool wasInGuild(const Neighbour& one, int64_t now);          // today
-bool cameToday(const Neighbour& one, int64_t now);           // into the player's shop
+bool cameToday(const Player& player, const Neighbour& one, int64_t now);   // into his shop
 int64_t visitorsToday(const Player& player, int64_t now);
 int64_t guestsToday(const Neighbour& host, int64_t now);     // in his own shop
 // Points that he has in that week until now: for his guild's boxes, and for his own orders.

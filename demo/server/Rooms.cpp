@@ -76,8 +76,8 @@ const Room rooms[]{
       "..........",
       "v..1..1..2",
       "..........",
-      "....a.r.a.",
-      "....p...l."}},
+      "....a.r.T.",
+      "....p....l"}},
     {2002, 21062, 10509, sky, {501, 503, 504},
      {"l..a..D..m",
       "c.........",
@@ -86,7 +86,7 @@ const Room rooms[]{
       "a..C...B..",
       ".........c",
       "..1..1....",
-      "......r..a",
+      "......r.Ta",
       "....a.....",
       "....c..a.l"}},
     {2001, 10009, 10508, cherry, {502, 505, 701},
@@ -98,7 +98,7 @@ const Room rooms[]{
       "...........",
       "K..1..1..2.",
       "..........f",
-      "...f..r..f.",
+      "...f..r..T.",
       "...........",
       "....bf.l.ff"}},
     {2003, 21063, 10510, plum, {701, 702, 505, 507},
@@ -137,7 +137,7 @@ const Room rooms[]{
       "..4..4..5...",
       "v..........v",
       "..4..2...F..",
-      "............",
+      "......E.....",
       "....v..p...v",
       "....w...v.pv"}},
     {2006, 21066, 40403, sky, {901, 902, 906, 511, 709},
@@ -147,7 +147,7 @@ const Room rooms[]{
       ".............",
       "..M...C..B...",
       ".............",
-      "3..3..3..7...",
+      "3..3..3..7..H",
       ".............",
       "...nn....nn..",
       "...-Q....-Q..",
@@ -228,7 +228,7 @@ void arrange(Player& shop, int floor, const Room& room, const std::vector<std::s
 const std::vector<int64_t>& goodsOf(const Neighbour& host) { return ownRoom(host).goods; }
 
 void moveIn(Player& shop, const Neighbour& host, int64_t now) {
-    constexpr int firstStand = 31, lastStand = 39, kinds = 100, roofFrom = 28, upstairsFrom = 9;
+    constexpr int firstStand = 31, lastStand = 39, tastingTable = 53, kinds = 100, roofFrom = 28, upstairsFrom = 9;
     const Room room = roomOf(host);
     shop.floors.clear();
     arrange(shop, 0, room, room.plan);
@@ -237,10 +237,11 @@ void moveIn(Player& shop, const Neighbour& host, int64_t now) {
     garden.tile = 21064, garden.wall = 40401;
     if (host.level >= roofFrom) arrange(shop, 2, garden, upstairs[1]);
 
-    // A stand of kind 33 shows bread, whose numbers begin with 5.
+    // A stand of kind 33 shows bread, whose numbers begin with 5. Somebody always tastes, so that friends can help.
     std::map<int64_t, int64_t> shown;
     for (Value& piece : shop.pieces) {
         const int64_t kind = numberOf(piece[pieceKind]);
+        if (kind == tastingTable) piece[pieceState] = list(0, 3600, std::to_string(now - 600), 0);
         if (kind < firstStand || kind > lastStand) continue;
         std::vector<int64_t> fitting;
         for (const int64_t goods : room.goods)

@@ -66,6 +66,53 @@ TEST_F(TownTest, FriendsLendOthersAndWriteALineEachDay) {
     }
 }
 
+// Whoever is shut out neither comes, buys nor writes.
+TEST(Town, KeepsOutWhomThePlayerShutsOut) {
+    constexpr int kFirst = 2001, kLast = 2007, kDay = 24 * 3600, kBuyer = 5;
+    GameClient game(DemoServer::Options{.world = builtWorld(), .texts = "texts.xml"});
+    const auto lines = [&] { return game.call("getguestbook")["data"]["list"].size(); };
+    EXPECT_EQ(game.call("saleitemadd", 6, 501, 1, 15, 0, 0, "1001", "", 0, 0)["retCode"], 0);
+    lines();
+    for (const bool isOut : {true, false}) {
+        for (int one = kFirst; one <= kLast; ++one) game.call("friend_block", one, isOut ? 1 : 0);
+        const auto before = lines();
+        game.server.advance(kDay);
+        EXPECT_EQ(game.call("marketitemlist")["data"][2][0][kBuyer] == 0, isOut);
+        EXPECT_EQ(game.call("getlastvisitfriends")["data"].empty(), isOut);
+        EXPECT_EQ(lines() == before, isOut);
+    }
+}
+
+// There is help at tables in both directions: at those of all friends, and at the player's own, also after one of them
+// was put away with an offer that nobody had answered.
+TEST(TownsTables, LetFriendsHelpEachOther) {
+    enum { kKey, kKind = 2, kState = 5, kTable = 53, kFlour = 1 };
+    GameClient game(DemoServer::Options{.world = builtWorld(), .state = "grown", .texts = "texts.xml"});
+    const auto tables = [&](const Json::Value& shop) {
+        Json::Value found = game.list();
+        for (const Json::Value& piece : shop["data"]["fitem"])
+            if (piece[kKind] == kTable) found.append(piece);
+        return found;
+    };
+    for (const Json::Value& one : game.call("friends")["data"]["friends"]) {
+        const Json::Value theirs = tables(game.call("finit", one[0]));
+        ASSERT_FALSE(theirs.empty()) << one[10];
+        EXPECT_EQ(theirs[0][kState][0], 0) << one[10] << "'s table has to run";
+    }
+
+    const auto offered = [&] { return game.call("orderlist")["data"][1]; };
+    ASSERT_EQ(offered().size(), 1);
+    const Json::Value asked = offered()[0][2];
+    Json::Value changes;
+    changes["fitemout"] = game.list(asked);
+    EXPECT_EQ(game.call("myshopdp", 0, 0, 0, changes, 0, 0)["retCode"], 0);
+    EXPECT_TRUE(offered().empty()) << "nothing runs any more";
+    game.server.player()->add(demo::material, kFlour, 10);
+    for (const Json::Value& table : tables(game.ask("init")))
+        if (game.call("playzoneworking", table[kKey], 60)["retCode"] == 0) break;
+    EXPECT_EQ(offered().size(), 1);
+}
+
 TEST_F(TownTest, PointsBeginAnewEachMondayAndBringPrizes) {
     constexpr int kThisWeek = 0, kLastWeek = 1;
     constexpr int kOfGuests = 0;

@@ -62,8 +62,10 @@ Value addFriend(Call& call) {
 Value removeFriend(Call& call) {
     const Neighbour& n = needNeighbour(call, call.number(1));
     call.need(isFriend(call.player, n) && n.id != mina);
-    notes(call.player, n) = Value(Json::objectValue);
-    notes(call.player, n)["removed"] = 1;
+    const bool staysOut = isShutOut(call.player, n);
+    Value& known = notes(call.player, n) = Value(Json::objectValue);
+    known["removed"] = 1;
+    if (staysOut) known["shutOut"] = 1;
     return list();
 }
 
@@ -92,7 +94,7 @@ Value refresh(Call& call) {
 Value shutOut(Call& call) {
     Value rows = list();
     for (const Neighbour& n : everybody())
-        if (notes(call.player, n).isMember("shutOut")) rows.append(list(n.id, n.name, photoOf(call, n.id)));
+        if (isShutOut(call.player, n)) rows.append(list(n.id, n.name, photoOf(call, n.id)));
     return rows;
 }
 
@@ -129,7 +131,8 @@ Value lastVisitors(Call& call) {
     if (call.player["level"] < 2) return rows;   // nobody knows the shop yet
     for (const bool today : {true, false})
         for (const Neighbour& n : neighbours())
-            if (cameToday(n, call.now) == today && lastPlayed(n, call.now) > call.now - kWeek)
+            if (!isShutOut(call.player, n) && cameToday(call.player, n, call.now) == today &&
+                lastPlayed(n, call.now) > call.now - kWeek)
                 rows.append(list(n.id, photoOf(call, n.id), n.name, n.level));
     return rows;
 }
@@ -272,7 +275,7 @@ Value removeFromGuestBook(Call& call) {
 Value registerRecommender(Call& call) {
     constexpr int noSuchCode = 301;
     const auto found = std::ranges::find(neighbours(), call.text(1), &Neighbour::name);
-    call.need(found != neighbours().end() && !call.player.more.isMember("recommender"), noSuchCode);
+    call.need(found != neighbours().end() && call.player.more["recommender"].isNull(), noSuchCode);
     call.player.more["recommender"] = found->id;
     return list();
 }
@@ -433,7 +436,7 @@ void letGuestWrite(Call& call) {
     if (last == today || call.player["level"] < 2) return;
     for (size_t i = 0; i < std::size(notes); ++i) {
         const auto& note = notes[(static_cast<size_t>(call.now / kDay) + i) % std::size(notes)];
-        if (!cameToday(*neighbour(note.writer), call.now)) continue;
+        if (!cameToday(call.player, *neighbour(note.writer), call.now)) continue;
         last = today;
         return writeToPlayer(call, *neighbour(note.writer), note.text);
     }

@@ -72,10 +72,11 @@ void goOn(Call& call) {
         const bool isKnown = std::ranges::any_of(received(call.player),
                                                  [&](const Value& one) { return one[rentHero] == hero[heroKey]; });
         if (numberOf(hero[heroArranged]) == 0 || numberOf(hero[heroWorking]) != 0 || isKnown) continue;
-        const Neighbour& guest = passerBy(numberOf(hero[heroKey]), call.now);
+        const Neighbour* guest = passerBy(call.player, numberOf(hero[heroKey]), call.now);
+        if (!guest) return;
         received(call.player)
             .append(
-                rental(call, call.player.id, guest.name, guest.id, numberOf(hero[heroNpc]), numberOf(hero[heroKey])));
+                rental(call, call.player.id, guest->name, guest->id, numberOf(hero[heroNpc]), numberOf(hero[heroKey])));
         break;
     }
 }

@@ -53,9 +53,11 @@ void sellToNeighbours(Call& call) {
         const int64_t wait = secondsToWait(call, offer);
         if (offer[offerBuyer] != 0 || numberOf(offer[offerPin]) > 0 || numberOf(offer[offerSince]) + wait > call.now)
             continue;
-        const Neighbour& buyer = passerBy(numberOf(offer[offerKey]), numberOf(offer[offerSince]) + wait);
-        offer[offerBuyer] = buyer.id;
-        offer[offerBuyerMember] = std::to_string(buyer.id);
+        const Neighbour* buyer =
+            passerBy(call.player, numberOf(offer[offerKey]), numberOf(offer[offerSince]) + wait);
+        if (!buyer) return;
+        offer[offerBuyer] = buyer->id;
+        offer[offerBuyerMember] = std::to_string(buyer->id);
     }
 }
 

@@ -154,11 +154,12 @@ void letOthersPack(Call& call) {
             const bool isAsked = box[boxState] == helpAskedOfFriends || box[boxState] == helpAskedOfGuild;
             const int64_t since = numberOf(order["asked"][std::to_string(i)]);
             if (!isAsked || since + theirTime > call.now) continue;
-            const Neighbour& helper = passerBy(since + i, since + theirTime);
+            const Neighbour* helper = passerBy(call.player, since + i, since + theirTime);
+            if (!helper) continue;
             box[boxState] = packedByFriend;
-            box[boxHelper] = helper.id;
-            box[boxHelperMember] = std::to_string(helper.id);
-            box[boxPhoto] = photoOf(call, helper.id);
+            box[boxHelper] = helper->id;
+            box[boxHelperMember] = std::to_string(helper->id);
+            box[boxPhoto] = photoOf(call, helper->id);
         }
         if (std::all_of(order["boxes"].begin(), order["boxes"].end(), isPacked)) order["state"] = packed;
     }

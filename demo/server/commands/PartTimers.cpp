@@ -43,8 +43,13 @@ bool isOver(const Value& help, int64_t now) { return timeOf(textOf(help[helpEnd]
 void letBoraAsk(Call& call) {
     const Neighbour& bora = neighbours().front();
     Value& all = offers(call.player);
-    if (all.isNull()) all = list();
-    if (!all.empty()) return;
+    Value open = list();   // nobody can answer where the table has been put away
+    for (const Value& offer : all)
+        if (const Value* table = call.player.piece(numberOf(offer[helpPiece]));
+            offer[helpState] != requested || (table && (*table)[pieceKind] == tastingTable))
+            open.append(offer);
+    all = open;
+    if (!all.empty() || isShutOut(call.player, bora)) return;
     for (const Value& piece : call.player.pieces) {
         if (piece[pieceKind] != tastingTable || piece[pieceState][zoneStage] != working) continue;
         Value row = helpRow("help" + std::to_string(call.now), bora.id, numberOf(piece[0]), requested, 0, call.now);
