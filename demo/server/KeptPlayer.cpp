@@ -1,5 +1,6 @@
 #include "server/KeptPlayer.h"
 
+#include <algorithm>
 #include <sstream>
 #include <stdexcept>
 
@@ -68,17 +69,27 @@ void read(const std::string& text, std::map<int, Floor>& floors) {
                                                       textOf(row[3])};
 }
 
-const std::string prefix = "player.";
+const std::string prefix = "player.", howMany = "player.parts";
+
+// Older servers kept fewer parts, newer ones may keep others: only the file itself tells whether one is lost.
+void checkWhole(const Ledger::Values& values) {
+    const auto told = values.find(howMany);
+    const auto isPart = [](const auto& value) { return value.first.starts_with(prefix); };
+    if (told != values.end() && std::ranges::count_if(values, isPart) < std::stoll(told->second))
+        throw std::runtime_error("a part of the player is missing");
+}
 
 }  // namespace
 
 Ledger::Values toKeep(const Player& player) {
     Ledger::Values values;
     eachPart(player, [&](const char* name, const auto& part) { values[prefix + name] = written(part); });
+    values[howMany] = std::to_string(values.size() + 1);
     return values;
 }
 
 Player keptPlayer(const Ledger::Values& values, int64_t now) {
+    checkWhole(values);
     Player player(now);
     eachPart(player, [&](const char* name, auto& part) {
         if (const auto value = values.find(prefix + name); value != values.end()) read(value->second, part);

@@ -34,6 +34,19 @@ Value firstPieces(const std::string& now) {
                 list("10", 44301, 43, 124, 55, idleState(43), -1, 0, 0, 0, 0));
 }
 
+// Moments are kept as seconds or as dates, in numbers and texts.
+void setBack(Value& value, int64_t now, int64_t by) {
+    if (value.isArray() || value.isObject()) {
+        for (Value& one : value) setBack(one, now, by);
+        return;
+    }
+    constexpr int64_t kDates = 100'000'000'000;   // from here on they are dates that read as numbers
+    const int64_t number = numberOf(value), date = number < kDates ? 0 : timeOf(textOf(value));
+    if (date > now) value = dateText(date - by);
+    else if (number > now && number < kDates)
+        value = value.isString() ? Value(std::to_string(number - by)) : Value(number - by);
+}
+
 constexpr char firstFields[] = "[[125,54,44301,43,1,0,0],[125,55,44301,43,1,0,0],[124,55,44301,43,1,0,0]]";
 
 }  // namespace
@@ -70,7 +83,17 @@ void Player::see(int64_t now) {
         awayFrom = lastSeen;
         awayUntil = now;
     }
+    constexpr int64_t kFirstYear = 1'577'836'800;   // no clock is right that tells an earlier one than 2020
+    if (lastSeen - now >= kAway && now >= kFirstYear) setClockBack(now, lastSeen - now);
     lastSeen = now;
+}
+
+void Player::setClockBack(int64_t now, int64_t by) {
+    lastApTime = std::min(lastApTime, now);
+    setBack(pieces, now, by);
+    for (const char* what : {"riders", "workshop", "orders", "attacks", "heroes", "arena", "rentals", "coffee",
+                             "materialOrders", "helpers", "helpSent"})
+        if (more.isMember(what)) setBack(more[what], now, by);
 }
 
 void Player::rename(const std::string& to) {

@@ -60,6 +60,8 @@ struct Player {
     int64_t nextArenaPoint(int64_t now);
     void rename(const std::string& to);      // in all that he has written, too
     void see(int64_t now);                   // with each command: a long silence means that he was away
+    // The machine's date was ahead: what was begun meanwhile doesn't take so much longer.
+    void setClockBack(int64_t now, int64_t by);
 
     // The game itself counts what is earned and found on the floor, and is believed as far as a shop can earn so much:
     // in an hour with one report, and in a day with all of them. Answers how much counts.

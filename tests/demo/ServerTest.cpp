@@ -187,6 +187,7 @@ TEST(DemoServer, GoesOnWithYesterdaysCopyOfADamagedPlayer) {
         {"cut", [] { fs::resize_file("player.db", 5000); }},
         {"empty", [] { fs::resize_file("player.db", 0); }},
         {"a part is missing", [&] { sql("DELETE FROM kept WHERE name = 'latest.answer'"); }},
+        {"a part of the player is missing", [&] { sql("DELETE FROM kept WHERE name = 'player.wallet'"); }},
         {"a part is spoilt", [&] { sql("UPDATE kept SET value = '[[1,' WHERE name = 'player.pieces'"); }},
     };
     for (const auto& [damage, happens] : damages) {
@@ -311,6 +312,16 @@ TEST_F(DemoShop, BakesOnNewFurnitureAndRaisesTheLevel) {
     EXPECT_EQ(taken["sdata"]["level"], 5);
     EXPECT_EQ(taken["sdata"]["exp"], 5);   // 20 earned, and 20 for the level: told, though it is as much as before
     EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 1);
+}
+
+TEST_F(DemoShop, BakesNoLongerThoughTheDateWasAheadWhenItBegan) {
+    constexpr int month = 30 * 24 * 3600, oven = 6, seconds = 30;
+    game.server.advance(month);
+    EXPECT_EQ(game.call("dpproductcraft", oven, oven, 501, 1, 10, seconds, 1, -1, 0)["retCode"], 0);
+    game.server.advance(-month);
+    EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 1) << "it is not ready";
+    game.server.advance(seconds);
+    EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 0);
 }
 
 TEST_F(DemoShop, RefusesWithoutLeavingHalfAChange) {
