@@ -117,7 +117,8 @@ const Part packages([](Pack& pack) {
         {7, ink::butter, "coin", "basket", "gem"},   {14, ink::honey, "coin", "coin", "coin"},
         {15, ink::mint, "ticket", "shield", "cake"}, {16, ink::sky, "heroticket", "star", "heroticket"},
         {17, ink::rose, "gem", "sofa", "gem"},       {18, ink::sky, "up", "house", "up"},
-        {19, ink::plum, "up", "house", "up"},        {109, ink::plum, "gem", "star", "clock"},
+        {19, ink::plum, "up", "house", "up"},        {20, ink::cocoa, "down", "house", "down"},
+        {109, ink::plum, "gem", "star", "clock"},
         {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "heroticket", "ticket"},
         {23, ink::butter, "star", "letter", "star"}, {24, ink::honey, "ticket", "order", "ticket"},
         {30, ink::plum, "coin", "cake", "gem"}};

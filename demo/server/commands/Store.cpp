@@ -1,6 +1,7 @@
 // What is bought with real money: gems and packages. The demo's store takes none.
 #include <algorithm>
 
+#include "server/Clock.h"
 #include "server/Packages.h"
 #include "server/Reward.h"
 
@@ -17,9 +18,11 @@ Value& boughtPackages(Call& call) {
     return bought;
 }
 
-int64_t timesBought(Call& call, int64_t id) {
-    const Value* count = findRow(boughtPackages(call), id);
-    return count ? numberOf((*count)[1]) : 0;
+// Of a weekly one only this week's count: [id, times, week].
+int64_t timesBought(Call& call, const TableRow& package) {
+    const Value* count = findRow(boughtPackages(call), package.number("id"));
+    const bool isOver = package.text("kind") == resettable && count && numberOf((*count)[2]) != weekOf(call.now);
+    return count && !isOver ? numberOf((*count)[1]) : 0;
 }
 
 }  // namespace
@@ -28,9 +31,9 @@ Value packageCounters(Call& call) {
     Value counts(Json::objectValue);
     for (const char* kind : {"C", "D", "J"}) counts[kind] = list();
     for (const TableRow& row : call.tables.all("Packages")) {
-        counts["D"].append(timesBought(call, row.number("id")));
+        counts["D"].append(timesBought(call, row));
         if (row.text("kind") == resettable)
-            counts["J"][static_cast<Json::ArrayIndex>(row.number("value"))] = timesBought(call, row.number("id"));
+            counts["J"][static_cast<Json::ArrayIndex>(row.number("value"))] = timesBought(call, row);
     }
     for (Value& count : counts["J"])
         if (count.isNull()) count = 0;
@@ -47,7 +50,8 @@ namespace {
 void credit(Call& call, const TableRow& package) {
     Player& player = call.player;
     const int64_t id = package.number("id"), limit = package.number("limit");
-    call.need(limit == 0 || timesBought(call, id) < limit);
+    const int64_t before = timesBought(call, package);
+    call.need(limit == 0 || before < limit);
     for (const char* money : {"gold", "cash", "ap", "ticket", "ticket2"}) player[money] += package.number(money);
     player["cash"] += vipBonus(call, package);
     if (const int64_t days = package.number("vip")) prolong(call, player.more["vipEnd"], days);
@@ -59,9 +63,8 @@ void credit(Call& call, const TableRow& package) {
         sendPost(call, itemReward, "[" + item + "]", package.text("Name"), "With the best wishes of the shop.");
     if (const int64_t piece = package.number("furniture"))
         sendPost(call, furnitureReward, std::to_string(piece), package.text("Name"), "Here is your furniture.");
-    Value& bought = boughtPackages(call);
-    if (Value* count = findRow(bought, id)) (*count)[1] = numberOf((*count)[1]) + 1;
-    else bought.append(list(id, 1));
+    removeRow(boughtPackages(call), id);
+    boughtPackages(call).append(list(id, before + 1, weekOf(call.now)));
 }
 
 // Each order is credited once; "0" stands for none.
