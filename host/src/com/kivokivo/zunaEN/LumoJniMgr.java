@@ -20,9 +20,12 @@ public final class LumoJniMgr {
     private static final Path signedIn = Settings.data.resolve("signed-in");
     private static final Path agreed = Settings.data.resolve("terms-agreed");
 
-    /** Friends on the messenger: member number, name, and whether they play the game, too. */
-    private static final Object[][] FRIENDS = {{"2001", "Bora", true}, {"2002", "Leon", true}, {"2010", "Iris", false},
-        {"2011", "Nadia", false}, {"2012", "Jonas", false}};
+    /** Friends on the messenger who play the game, too: member number and name. */
+    private static final String[][] PLAYERS = {{"2001", "Bora"}, {"2002", "Leon"}};
+    /** Those who can be invited, as many as the last reward for invitations asks for. */
+    private static final String[] OTHERS = {"Iris", "Nadia", "Jonas", "Henrik", "Talia", "Rufus", "Mabel", "Anouk", "Edda",
+        "Finn", "Paloma", "Carla", "Levin", "Noor", "Alma", "Piet", "Ruben", "Zora", "Konrad", "Birte"};
+    private static final int FIRST_OTHER = 2010;
 
     private LumoJniMgr() {}
 
@@ -63,14 +66,12 @@ public final class LumoJniMgr {
 
     public static void CPP_LumoGetFrienList() {
         Answers.later(() -> {
-            for (Object[] friend : FRIENDS) {
-                String number = (String) friend[0];
-                String name = (String) friend[1];
-                if ((boolean) friend[2]) {
-                    JNI_LumoAddGameFriendList(number, name, "", "false");
-                } else {
-                    JNI_LumoAddGeneralFriendList(number, name, "fid=" + number + "_0", "false");  // for invitations
-                }
+            for (String[] player : PLAYERS) {
+                JNI_LumoAddGameFriendList(player[0], player[1], "", "false");
+            }
+            for (int i = 0; i < OTHERS.length; ++i) {
+                int number = FIRST_OTHER + i;
+                JNI_LumoAddGeneralFriendList(String.valueOf(number), OTHERS[i], "fid=" + number + "_0", "false");
             }
             JNI_LumoGetFrienListComplete();
         });
