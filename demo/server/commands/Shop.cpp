@@ -118,8 +118,11 @@ Value extendFarm(Call& call) {
 }
 
 Value buyDeliveryZone(Call& call) {
-    call.pay("gold", call.needRow("riderzone", {{"riderzone", call.number(1)}}).number("Price"));
-    call.player.more["zone"] = call.number(1);
+    Value& open = call.player.more["zone"];
+    const TableRow& zone = call.needRow("riderzone", {{"riderzone", call.number(1)}});
+    call.need(call.number(1) == numberOf(open) + 1 && call.player["level"] >= zone.number("unlock_level"));
+    call.pay("gold", zone.number("Price"));
+    open = call.number(1);
     return list();
 }
 

@@ -2,9 +2,12 @@
 
 #include "data/StringDefineDataManager.h"
 #include "data/riders/RiderDataManager.h"
+#include "data/riders/RiderZoneDataManager.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
 #include "screens/dialogs/Offers.h"
+#include "screens/dialogs/PopupManager.h"
+#include "screens/dialogs/PopupTwoButton.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/quests/GoTo.h"
@@ -112,13 +115,23 @@ void UIRiderDP::showHim() {
     showRider(key);
 }
 
+// Each part of town that riders reach brings a place for one more of them.
+void UIRiderDP::offerPlace() {
+    constexpr unsigned kNextRider = 90;
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const RiderZoneData* next =
+        RiderZoneDataManager::getInstance()->getDataByZone(player.getRecentOpenDeliveryZone() + 1);
+    if (!next) return notice(PopupXmlOneButton::kNoRiderPlace);
+    if (player.getM_level() < next->unlockLevel) return PopupManager::getInstance()->pushPopupOneButton(kNextRider);
+    openPopup(new PopupTwoButton(PopupTwoButton::kDeliveryZone), {.tag = Tag::question});
+}
+
 void UIRiderDP::place(bool onMap) {
     const InvenRiderInfo* mine = own();
     if (!mine) return;
     if (mine->task != 0) return notice(PopupXmlOneButton::kRiderOnTheRoad);
     const int zone = KivoGameData::sharedData()->getRecentOpenDeliveryZone();
-    if (onMap && zone < RiderInven::getInstance()->getBatchRiderCount())
-        return notice(PopupXmlOneButton::kNoRiderPlace);
+    if (onMap && zone < RiderInven::getInstance()->getBatchRiderCount()) return offerPlace();
     openPopup(new PopupXmlTwoButton(onMap ? PopupXmlTwoButton::kPlaceRider : PopupXmlTwoButton::kKeepRider,
                                     {.text = m_rider.name, .key = m_key}),
               {.tag = Tag::question});

@@ -18,6 +18,7 @@ private:
     void showCharacter();
     void buy();
     void sell();
+    void offerPlace();
     void place(bool onMap);
     void showHim();
 
