@@ -2,9 +2,11 @@
 #include <functional>
 
 #include "commands/account/KivoSendDataUser.h"
+#include "commands/staff/KivoSendDataSis.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/furniture/ShopInShopDataManager.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -14,6 +16,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureSIS.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/FurnitureFuncStand.h"
@@ -33,7 +36,7 @@
 
 class DecorationVisitTest : public DemoGame {
 protected:
-    enum Button { kCancel, kDone };
+    enum Button { kCancel, kDone, kTurn, kKeep };
 
     DecorationVisitTest() {
         enterShop();
@@ -100,6 +103,21 @@ protected:
             }
         tapRing(kDone);
         play(40);
+    }
+    void buy(int type) {
+        const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
+        openShop(kHall);
+        shop()->onInitByFurnitureKind(item.kind);
+        tap(KivoUtility::getPriceString(item.price));
+        putUp();
+        EXPECT_TRUE(read(KivoUtility::getPriceString(item.price))) << "the question tells the whole price";
+        tap("Buy");
+        leaveShop();
+    }
+    void leaveShop() {
+        ASSERT_TRUE(answered());
+        floor->getM_gameDeco()->exitDecoModeAtBuying();
+        ASSERT_TRUE(answered());
     }
     static int stored(int type) {
         const auto* entry = FurnitureInven::getInstance()->get(type);
@@ -283,18 +301,63 @@ TEST_F(DecorationVisitTest, SellsMoreOfWhatGuestsAndHeroesUse) {
         SCOPED_TRACE(item.name);
         const int64_t gold = player.getM_gold();
         const int before = pieces.getCountFurniture(type);
-        openShop(kHall);
-        shop()->onInitByFurnitureKind(item.kind);
-        tap(KivoUtility::getPriceString(item.price));
-        putUp();
-        EXPECT_TRUE(read(KivoUtility::getPriceString(item.price))) << "the question tells the whole price";
-        tap("Buy");
-        ASSERT_TRUE(answered());
-        floor->getM_gameDeco()->exitDecoModeAtBuying();
-        ASSERT_TRUE(answered());
+        buy(type);
         EXPECT_EQ(pieces.getCountFurniture(type), before + 1);
         EXPECT_EQ((*server.player())["gold"], gold - item.price);
     }
+}
+
+// It pays after an hour, keeps its level in the attic, and can be had again once it is sold.
+TEST_F(DecorationVisitTest, ACornerIsWorthItsPrice) {
+    constexpr int kFlowerCorner = 7501, kHour = 3600, kFirstPay = 1440;
+    (*server.player())["gold"] = 20000;
+    player.setGold(20000);
+    player.setM_level(10);
+    const auto corner = [this] { return pieces.first<CFurnitureSIS>([](const auto&) { return true; }); };
+    const auto putAway = [&] {
+        floor->onStartDecoMode();
+        play(5);
+        pick(*corner());
+        tapRing(kKeep);
+        play(5);
+        leave();
+        play(5);
+        ASSERT_TRUE(answered());
+        EXPECT_FALSE(corner());
+        openShop(kHall);
+        tap("Attic");
+    };
+    buy(kFlowerCorner);
+    ASSERT_TRUE(corner());
+    server.advance(kHour);
+    KivoSendDataUser::callGetServerTime();
+    ASSERT_TRUE(until([&] { return corner()->m_isCollectable; }));
+    const int64_t gold = (*server.player())["gold"];
+    KivoSendDataSis::callSisCollect(corner()->getKeyForDB(), corner()->getM_objectID());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ((*server.player())["gold"], gold + kFirstPay);
+
+    for (const int recipe : ShopInShopDataManager::getInstance()->getItemByObjectNum(kFlowerCorner)->upgrade1)
+        server.player()->recipes.append(demo::list(std::to_string(recipe), "1", "0"));
+    KivoSendDataSis::callSisUpgrade(kFlowerCorner);
+    ASSERT_TRUE(until([&] { return corner()->m_level == 2; }));
+    putAway();
+    tap("Put up: 1");
+    putUp();
+    leaveShop();
+    ASSERT_TRUE(corner());
+    EXPECT_EQ(corner()->m_level, 2);
+    EXPECT_GT(corner()->getTimeForDB(), player.get_totalsecond());
+
+    putAway();
+    tap("Sell");
+    tap("Sell");
+    ASSERT_TRUE(settled());
+    shop()->BackToGamePlay();
+    play(30);
+    buy(kFlowerCorner);
+    ASSERT_TRUE(corner());
+    EXPECT_EQ(corner()->m_level, -1) << "a new one";
 }
 
 // One card stands for all colours of a thing, and leads to each of them.

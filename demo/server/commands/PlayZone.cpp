@@ -1,7 +1,7 @@
 // Pieces that work for a while and then pay: play zones and the shop in the shop.
 #include <algorithm>
 
-#include "server/Command.h"
+#include "server/Shop.h"
 
 namespace demo {
 namespace {
@@ -66,27 +66,35 @@ Value setPassword(Call& call) {
 }
 
 constexpr int64_t kBestCorner = 3;
-enum CornerState { cornerSaved0, cornerSaved1, cornerDue, cornerLevel };
+
+const TableRow& earningsOf(const Call& call, const Value& corner) {
+    return call.tables.find("SISItems", {{"ObjectNum", numberOf(corner[pieceType])}});
+}
+
+int64_t nextEarnings(const Call& call, const Value& corner) {
+    constexpr int64_t hour = 3600;
+    return call.now + earningsOf(call, corner).number("Time", 1) * hour;
+}
 
 // A corner pays more with each of its levels, every so many hours.
 Value collectCorner(Call& call) {
     enum { inGold, inExperience };
     Value& corner = call.need(call.player.piece(call.number(1)));
-    call.need(corner[pieceKind] == 223);
+    call.need(corner[pieceKind] == cornerKind);
     Value& state = corner[pieceState];
-    const TableRow& row = call.tables.find("SISItems", {{"ObjectNum", numberOf(corner[pieceType])}});
+    const TableRow& row = earningsOf(call, corner);
     const int64_t kind = row.number("Award_type", inGold),
                   level = std::clamp<int64_t>(numberOf(state[cornerLevel]), 1, 3);
-    const bool due = numberOf(state[cornerDue]) <= call.now;   // a request that comes again gets nothing
+    const bool due = numberOf(state[cornerDue]) <= call.now + kClocksApart;   // a request that comes again gets nothing
     const int64_t amount = due ? row.number("Award_" + std::to_string(level)) : 0;
-    if (due) state[cornerDue] = call.now + row.number("Time", 1) * 3600;
+    if (due) state[cornerDue] = nextEarnings(call, corner);
     call.player[kind == inGold ? "gold" : "exp"] += amount;
     return list(kind, amount, state[cornerDue]);
 }
 
 Value improveCorner(Call& call) {
     for (Value& corner : call.player.pieces) {
-        if (corner[pieceKind] != 223 || corner[pieceType] != call.number(1)) continue;
+        if (corner[pieceKind] != cornerKind || corner[pieceType] != call.number(1)) continue;
         Value& level = corner[pieceState][cornerLevel];
         const int64_t old = std::max<int64_t>(1, numberOf(level));
         call.need(old < kBestCorner);
@@ -109,4 +117,11 @@ const Commands playZone{
 };
 
 }  // namespace
+
+void startCorners(Call& call) {
+    for (Value& piece : call.player.pieces)
+        if (piece[pieceKind] == cornerKind && numberOf(piece[pieceState][cornerDue]) < 0)
+            piece[pieceState][cornerDue] = nextEarnings(call, piece);
+}
+
 }  // namespace demo

@@ -153,17 +153,55 @@ void trade(Call& call, const Value& deals) {
     }
 }
 
+// The game knows them by a row without a place.
+Value& storedCorners(Player& player) {
+    Value& stored = player.more["storedCorners"];
+    if (stored.isNull()) stored = list();
+    return stored;
+}
+
+Value* storedCorner(Player& player, const Value& type) {
+    for (Value& corner : storedCorners(player))
+        if (corner[pieceType] == type) return &corner;
+    return nullptr;
+}
+
+void putAway(Player& player, int64_t key) {
+    if (const Value* piece = player.piece(key); piece && (*piece)[pieceKind] == cornerKind) {
+        Value corner = *piece;
+        for (const int column : {pieceKey, pieceX, pieceY}) corner[column] = -1;
+        if (Value* same = storedCorner(player, corner[pieceType])) *same = corner;
+        else storedCorners(player).append(corner);
+    }
+    removeRow(player.pieces, key);
+}
+
+void forgetCorner(Player& player, const Value& type) {
+    Value others = list();
+    for (const Value& corner : storedCorners(player))
+        if (corner[pieceType] != type) others.append(corner);
+    storedCorners(player) = others;
+}
+
+Value stateOfNew(Call& call, const Value& type, int64_t kind) {
+    const TableRow& task = call.tables.find("task_mtrl", {{"furniture_Index", numberOf(type)}});
+    if (!task.empty()) return list(task.number("taskNum"), call.now + task.number("time"));   // trees grow at once
+    Value state = idleState(kind);
+    if (const Value* corner = storedCorner(call.player, type)) state[cornerLevel] = (*corner)[pieceState][cornerLevel];
+    return state;
+}
+
 // A new working piece gets a key, by which all later commands name it.
 Value placePieces(Call& call, const Value& added, int floor) {
     constexpr int basement = 101;   // as the answer writes it
     Value rows = list();
     for (const Value& place : added) {   // [type, kind, x, y]
         const int64_t key = nextKey(call.player.pieces);
-        Value state = idleState(numberOf(place[1]));
-        const TableRow& task = call.tables.find("task_mtrl", {{"furniture_Index", numberOf(place[0])}});
-        if (!task.empty()) state = list(task.number("taskNum"), call.now + task.number("time"));   // trees grow at once
-        call.player.pieces.append(
-            list(std::to_string(key), place[0], place[1], place[2], place[3], state, -1, 0, 0, 0, floor));
+        call.player.pieces.append(list(std::to_string(key), place[0], place[1], place[2], place[3],
+                                       stateOfNew(call, place[0], numberOf(place[1])), -1, 0, 0, 0, floor));
+        forgetCorner(call.player, place[0]);
+        startCorners(call);
+        const Value& state = (*call.player.piece(key))[pieceState];
         rows.append(
             list(key, place[1], place[2], place[3], writeJson(state), floor, 0, 0, floor < 0 ? basement : floor));
     }
@@ -188,7 +226,9 @@ Value saveDecoration(Call& call) {
         call.need(player[moneys[i - 1]] >= 0, notEnough);
     }
     trade(call, changes["trade"]);
-    for (const Value& key : changes["fitemout"]) removeRow(player.pieces, numberOf(key));
+    for (const Value& key : changes["fitemout"]) putAway(player, numberOf(key));
+    for (const Value& deal : changes["trade"])
+        if (numberOf(player.owned(numberOf(deal[0]))) == 0) forgetCorner(player, deal[0]);
     movePieces(call, changes["fitemmove"]);
     if (changes.isMember("savemap")) floor.furniture = savedFurniture(call, changes["savemap"]);
     if (changes.isMember("savetile")) floor.tiles = savedTiles(call, changes["savetile"]);
@@ -238,6 +278,7 @@ Value describeShop(const Player& player) {
     data["farmfmap"] = player.farm;
     data["farmmapsize"] = player.farmLevel;
     data["fitem"] = player.pieces;
+    for (const Value& corner : player.more["storedCorners"]) data["fitem"].append(corner);
     data["opendeliveryzone"] = numberOf(player.more["zone"]);
     return data;
 }

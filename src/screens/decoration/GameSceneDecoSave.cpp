@@ -73,6 +73,15 @@ ValueList takeRemovedPieces(int floor) {
     return removed;
 }
 
+// A corner that was put away keeps its row, until it is sold.
+void forgetSoldCorners(const std::vector<DecoDeal>& deals) {
+    for (const DecoDeal& deal : deals)
+        if (deal.deal == ItemDealKind::sell)
+            std::erase_if(CFurnitureMng::sharedMng()->savedPieces(), [&deal](const SavedPiece& row) {
+                return row.kind == kindShopInShop && row.type == deal.type && row.key == SavedPiece::kNoKey;
+            });
+}
+
 ValueList takeMovedPieces(int floor) {
     ValueList moved;
     for (FurnitureFunc* piece : workingPieces(floor)) {
@@ -145,6 +154,7 @@ void GameSceneDeco::touchEndedButtonCompleteDP(bool ends) {
     put(changes, "trade", std::move(trade));
     put(changes, "fitemin", addedPieces(floor));
     put(changes, "fitemout", takeRemovedPieces(floor));
+    forgetSoldCorners(m_deals);
     put(changes, "fitemmove", takeMovedPieces(floor));
     ValueList furniture;
     for (const PlacedFurniture& one : m_map.SearchAllShopFurniture(floor, area))
