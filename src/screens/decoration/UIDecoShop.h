@@ -70,6 +70,7 @@ private:
 
     void place();                              // what is chosen appears on the map
     void finishDownloadResourceFurniture();
+    void payHearts() const;                    // for the next size
     void processForShopExtend(int level);
     void processForFarmExtend(int level);
 

@@ -60,7 +60,17 @@ void UIDecoShop::onSelectExtendDPBox(const UIDecoShopExtendDP& cell) {
         kind, {.value2 = static_cast<int>(price.amount), .value3 = step.width, .value4 = step.height}));
 }
 
+// The answers tell how much gold and how many gems are left, but no hearts.
+void UIDecoShop::payHearts() const {
+    const auto* sizes = ShopExtendDataManager::getInstance();
+    const int next = 1 + (m_isShop ? player().getM_shopLevel(m_floor) : player().getM_farmLevel());
+    for (const ShopExtendData* step : m_isShop ? sizes->getListByTargetFloor(m_floor) : sizes->getListInFarm())
+        if (step->shopLevel == next) return player().reduceSocialHeart(step->heart);
+}
+
 void UIDecoShop::extend(int offer) {
+    constexpr int kHearts = 3;
+    if (offer == kHearts) payHearts();
     if (m_isShop) {
         const int level = player().getM_shopLevel(m_floor) + 1;
         processForShopExtend(level);
