@@ -23,6 +23,7 @@
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -238,7 +239,10 @@ bool GameSceneDecoProcess::askBeforeKeeping(Furniture& piece) {
     if (kind == kindPlot && pieces().getLivestockCntInFarm(piece.getM_objectID(), slot::kMovingLivestock) > 0)
         question = "STR_DECOSHOP_NOTICE_FARM_INVEN";
     const auto* field = dynamic_cast<const CFurnitureHarvest*>(&piece);
-    if (kind == kindField && field && field->getTaskData()) question = "STR_DECOSHOP_NOTICE_FIELD_INVEN";
+    const bool grows = field && field->getTaskData(), earns = grows || kind == kindShopInShop;
+    if (earns && main && main->getTimeForDB() > 0 && main->getTimeForDB() <= KivoUtility::getCurrentTimeSecond())
+        question = "DECO_HARVEST_WAITS";
+    if (kind == kindField && grows) question = "STR_DECOSHOP_NOTICE_FIELD_INVEN";
     if (question) ask(textOf(question), {this, &GameSceneDecoProcess::processItemToInven});
     return question;
 }
