@@ -48,6 +48,7 @@
 #include "state/friends/cFriendManager.h"
 #include "state/items/TrainingInven.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
@@ -198,6 +199,8 @@ void askForGuildAndFriends() {
     KivoSendDataSocial::callInviteRewardLog();
     KivoSendDataMercenary::sendDataMercEventGacha();
     KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);  // whom he has borrowed, and who has asked
+    if (KivoGameData::sharedData()->getM_level() >= MarketItemDataManager::kFirstLevel)
+        KivoSendDataMarket::callMarketList(KivoSendDataMarket::kOwnInBackground);  // what was sold meanwhile
     KivoSendData::callGetPackageItem(kOpenNothing);
 }
 

@@ -184,6 +184,8 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
                                 LaboratoryManager::getInstance()->checkDoingResearch();
                                 PackageItemDataManager::getInstance()->checkVipRemainTime();
                             }});
+    constexpr float kBetweenLooks = 60;
+    if (m_btnKiosk) m_btnKiosk->every(kBetweenLooks, {this, &UIMain::lookAtStall});
 }
 
 void UIMain::initLayerMenu() { MainIconManager::getInstance()->initList(); }

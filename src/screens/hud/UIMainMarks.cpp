@@ -19,6 +19,7 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/ServerCalls.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/orders/EventFournitureDataManager.h"
@@ -149,6 +150,11 @@ void UIMain::updateMainNewIcon() {
 void UIMain::updateKioskNewIcon() {
     if (!m_spKioskNew) return;
     m_spKioskNew->setVisible(!m_spKioskNew->isVisible() && MarketItemDataManager::getInstance()->checkSoldOutItem());
+}
+
+void UIMain::lookAtStall() {
+    const bool hasStall = KivoGameData::sharedData()->getM_level() >= MarketItemDataManager::kFirstLevel;
+    if (hasStall && !isVisiting() && m_spKioskNew && !m_spKioskNew->isVisible()) server::askOwnStall();
 }
 
 void UIMain::setMtrlShopIcon(bool on) { show(m_spMtrlShopIcon, on); }
