@@ -4,7 +4,7 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "map/animation/CkivoCharacter.h"
+#include "screens/friends/PostRewards.h"
 #include "screens/quests/PopupNewDailyStepReward.h"
 #include "state/quests/DWMQuestManager.h"
 #include "ui/Buttons.h"
@@ -33,16 +33,12 @@ DailyBoxes::DailyBoxes(UIBasePopup* panel) {
 }
 
 void DailyBoxes::addBox(UIBasePopup* panel, Node* gauge, const NewDailyQuestStepRwdData& box) {
-    constexpr int kShines = 1470, kWithNumber = 50;
+    constexpr int kWithNumber = 50;
     constexpr double kAbove = 25;
     const bool isOpened = box.step <= missions().getNewDailyQuestRwdGet();
     const bool isNext = box.step == missions().getNewDailyQuestRwdGet() + 1 && missions().isHaveOpenBox();
     const double x = gauge->size().width * box.point / missions().getNewDailyQuestMaxPoint();
-    if (isNext) {
-        auto* light = make<CkivoCharacter>();
-        light->readyToRender(0, kShines, false);
-        put(light, gauge, points(x, kAbove));
-    }
+    if (isNext) addGlow(gauge, points(x, kAbove));
     const Point at{kLeft + static_cast<float>(x), kGround};
     cUIButtonAction* button =
         panel->addPictureButton(gauge, MakeStr(isOpened ? "%sbox_quest%d_2" : "%sbox_quest%d", kFolder, box.step), "",
