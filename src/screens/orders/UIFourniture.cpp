@@ -270,7 +270,8 @@ void UIFourniture::onBtnOrder(int number) {
 
     const Mission* order = shown();
     const bool isNew = !order || order->state == Mission::kNone || order->state == Mission::kOffered;
-    if (isNew) {
+    const bool isTooLate = m_host != 0 && !isNew && order->state == Mission::kRunning && order->isExpired();
+    if (isNew || isTooLate) {
         clear();                                       // of the order before
         m_story.hide();
         return m_host == 0 ? createNewMission(number) : void();
