@@ -79,7 +79,10 @@ void readMercenaries(Row data) {
 
 void readFriends(Row data) {
     cFriendManager& friends = *cFriendManager::getInstance();
-    ifThere(data, "invitecnt", [&](int64_t count) { friends.setInviteCount(static_cast<int>(count)); });
+    ifThere(data, "invitecnt", [&](int64_t count) {
+        constexpr int64_t kMost = 1'000'000;
+        friends.setInviteCount(static_cast<int>(std::clamp<int64_t>(count, 0, kMost)));
+    });
     for (Row step : data.row("friendreward")) friends.setInviteRewarded(step.asInteger(-1));
     VXRManagerAndroid::getInstance()->setGuestBookNew(data.number("gbnew") == 1);
     ifThere(data, "todaycnt", [](int64_t visitors) { player().todayVisitors = static_cast<int>(visitors); });

@@ -1,5 +1,6 @@
 #include "state/items/InventoryItemDataManager.h"
 
+#include <limits>
 #include <optional>
 
 #include "core/News.h"
@@ -135,11 +136,11 @@ const InventoryItemData* InventoryItemDataManager::getInventoryItemByKey(int key
 }
 
 int InventoryItemDataManager::getItemTotalCount(int type, int id) const {
-    int count = 0;
+    int64_t count = 0;
     for (const Item& item : m_items)
         if (item.id == id && isOfType(item, type)) count += item.quantity;
     if (type == Item::kGoods && count > 0) count -= std::max(0, player::onStands(id));
-    return count;
+    return static_cast<int>(std::min<int64_t>(count, std::numeric_limits<int>::max()));
 }
 
 bool InventoryItemDataManager::lacks(const Materials& materials) const {
