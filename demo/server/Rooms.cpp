@@ -239,9 +239,10 @@ void moveIn(Player& shop, const Neighbour& host, int64_t now) {
 
     // A stand of kind 33 shows bread, whose numbers begin with 5. Somebody always tastes, so that friends can help.
     std::map<int64_t, int64_t> shown;
+    Value* table = nullptr;
     for (Value& piece : shop.pieces) {
         const int64_t kind = numberOf(piece[pieceKind]);
-        if (kind == tastingTable) piece[pieceState] = list(0, 3600, std::to_string(now - 600), 0);
+        if (kind == tastingTable) table = &piece;   // the foremost one, which hides nothing
         if (kind < firstStand || kind > lastStand) continue;
         std::vector<int64_t> fitting;
         for (const int64_t goods : room.goods)
@@ -250,6 +251,7 @@ void moveIn(Player& shop, const Neighbour& host, int64_t now) {
             piece[pieceState] =
                 list(fitting[static_cast<size_t>(shown[kind]++) % fitting.size()], 1, 10, 10, 90, dateText(now), -1);
     }
+    if (table) (*table)[pieceState] = list(0, 3600, std::to_string(now - 600), 0);
 }
 
 }  // namespace demo

@@ -11,6 +11,7 @@
 #include "commands/recipes/KivoSendDataStand.h"
 #include "commands/staff/KivoSendDataClerk.h"
 #include "commands/staff/KivoSendDataSis.h"
+#include "data/riders/RiderZoneDataManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -218,7 +219,8 @@ TEST_F(RefusalsTest, ChangeNothingAndLostAnswersAreBookedOnce) {
         {"ridertaskcollect", [&] { Riders::callRiderTaskCollect(kTheo, true, 2); }},
         {"riderbuy", [&] { Riders::callRiderBuy(kIvy); }},
         {"ridersell", [&] { Riders::callRiderSell(kIvy); }},
-        {"deliveryzonebuy", [&] { KivoSendDataUser::callDeliveryZoneBuy(1); }},
+        {"deliveryzonebuy", [&] { KivoSendDataUser::callDeliveryZoneBuy(1); },
+         [&] { (*server.player())["level"] = RiderZoneDataManager::getInstance()->getDataByZone(1)->unlockLevel; }},
 
         {"buygold", [&] { player.setM_selectGold(1), KivoSendDataUser::callBuyGold(); }},
         {"checkitem",

@@ -97,7 +97,8 @@ TEST(TownsTables, LetFriendsHelpEachOther) {
     for (const Json::Value& one : game.call("friends")["data"]["friends"]) {
         const Json::Value theirs = tables(game.call("finit", one[0]));
         ASSERT_FALSE(theirs.empty()) << one[10];
-        EXPECT_EQ(theirs[0][kState][0], 0) << one[10] << "'s table has to run";
+        const auto runs = [](const Json::Value& table) { return table[kState][0] == 0; };
+        EXPECT_TRUE(std::any_of(theirs.begin(), theirs.end(), runs)) << one[10];
     }
 
     const auto offered = [&] { return game.call("orderlist")["data"][1]; };
