@@ -206,7 +206,7 @@ void UIMercenary::offerPlace(const HeroPlaceOffered& offer) {
 }
 
 void UIMercenary::showPrice(CommonPopup* question, eGACHA_MONEY money, int amount) {
-    Sprite* plate = addPicture(question, "UI_Resources_Q/Image_Manage/price_plate", points(175, 116), {0.5f, 0.5f}, 1);
+    Sprite* plate = addPicture(question, "UI_Resources_Q/Image_Manage/price_plate", part(0.5, 0.43), {0.5f, 0.5f}, 1);
     addPrice(plate, money, amount, part(0.5, 0.5), {.size = 13});
 }
 
