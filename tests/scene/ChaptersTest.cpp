@@ -5,8 +5,14 @@
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "scene/Visit.h"
 #include "scene/WildGame.h"
+#include "screens/friends/UIFriendShop.h"
+#include "screens/heroes/UIMercenary.h"
 #include "screens/hud/UIMain.h"
+#include "state/quests/StoryDataManager.h"
+#include "server/Heroes.h"
+#include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
@@ -88,6 +94,23 @@ TEST_F(ChaptersTest, GoOnWhenTheOvenIsFasterThanThePlayer) {
     ASSERT_TRUE(learns(kBakes));
     play(kUntilReady);
     EXPECT_TRUE(learns(kBaked));
+}
+
+// In a friend's shop an arrow would lie over the way home.
+TEST_F(ChaptersTest, WaitWhileThePlayerVisitsAFriend) {
+    constexpr int kStandLesson = 14, kFriend = 2001, kPatience = 10 * 60;  // frames
+    server.player()->tutorial = kStandLesson;
+    enterShop();
+    const auto& tutorial = *GuideTutorialManager::getInstance();
+    ASSERT_TRUE(until([&] { return !tutorial.isNull(); }));
+    startVisit(kFriend, kFriend);
+    ASSERT_TRUE(until([] { return findOnFloor<UIFriendShop>(); }));
+    play(kPatience);
+    EXPECT_FALSE(tutorial.getIsRun());
+    EXPECT_FALSE(StoryDataManager::getInstance()->getIsStory());
+    if (read("OK")) tap("OK");                     // he is thanked for his visit
+    tap(findOnFloor<UIFriendShop>()->element("btn_home"));
+    EXPECT_TRUE(learns(kStandLesson + 1));
 }
 
 TEST_F(ChaptersTest, LeaveInSightWhatIsToBeTouchedNext) {
@@ -190,3 +213,62 @@ INSTANTIATE_TEST_SUITE_P(All, LaterChaptersTest,
                                          Lesson{8, 20, 22, "bakery"}, Lesson{8, 22, 24, "grown"},
                                          Lesson{9, 24, 25, "grown"}, Lesson{10, 25, 26, "bakery"},
                                          Lesson{11, 26, 27, "grown"}));
+
+// Who closes the game after his first draw may give his hero a place himself: there is nobody left to be taught with.
+class PlacedHeroTest : public ChaptersTest {
+protected:
+    PlacedHeroTest() : ChaptersTest("grown") {
+        constexpr int kDrawn = 21;
+        demo::Player& player = *server.player();
+        player.tutorial = kDrawn;
+        player["level"] = 8;
+        player["exp"] = 0;
+        player.more.removeMember("attacks");
+        Json::Value& heroes = player.more["heroes"];
+        heroes.resize(1);
+        heroes[0][demo::heroArranged] = 0;
+    }
+};
+
+TEST_F(PlacedHeroTest, HasLearnedThatPart) {
+    constexpr int kFought = 24;
+    enterShop();
+    openPopup(new UIMercenary(UIMercenary::kArrange), {.tag = Tag::mercenaries});
+    tap("Choose");
+    tap("Take this one");
+    ASSERT_TRUE(answered());
+    findOnFloor<UIMercenary>()->BackToGamePlay();
+    (*server.player())["exp"] += 950;              // to the next level
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(learns(kFought));
+}
+
+// Nobody can get anything else while an arrow points at something. So a lesson begins once all is there that it asks for.
+struct Purse {
+    const char* of;
+    int level, progress;
+    const char* player;
+    friend void PrintTo(const Purse& one, std::ostream* out) { *out << one.of; }
+};
+class EmptyPurseTest : public ChaptersTest, public testing::WithParamInterface<Purse> {
+protected:
+    EmptyPurseTest() : ChaptersTest(GetParam().player) {
+        demo::Player& player = *server.player();
+        player.tutorial = GetParam().progress;
+        player["level"] = GetParam().level;
+        player["gold"] = 0;
+    }
+};
+
+TEST_P(EmptyPurseTest, MakesALessonWait) {
+    constexpr int kPatience = 10 * 60;             // frames
+    enterShop();
+    const auto& tutorial = *GuideTutorialManager::getInstance();
+    play(kPatience);
+    EXPECT_FALSE(tutorial.getIsRun()) << where();
+    KivoGameData::sharedData()->saveSaveActivity(1000, 0);  // he picks up coins
+    EXPECT_TRUE(until([&] { return !tutorial.isNull(); })) << where();
+}
+
+INSTANTIATE_TEST_SUITE_P(All, EmptyPurseTest,
+                         testing::Values(Purse{"sowing", 1, 0, "new"}, Purse{"training", 11, 26, "grown"}));

@@ -9,6 +9,7 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoRuleData.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/PackageItemDataManager.h"
@@ -188,6 +189,8 @@ TEST_F(HudTest, StartsTheTutorialThatIsDueOnce) {
         return count;
     };
     hud->m_btnKiosk = hud->m_btnFourniture = hud->m_btnMenuMercenary = hud->m_btnWorldMap = hud->m_btnMenu;
+    player.setGold(100);                           // for seed, and bread for the stall
+    InventoryItemDataManager::getInstance()->set({1, InventoryItemData::kGoods, 501, 1});
     const struct {
         int level, progress, type;
     } cases[] = {{1, 0, kFarm},    {1, 3, kRecipeCreate}, {3, 8, kStand},     {4, 8, kNone},  {4, 10, kClerkHire},

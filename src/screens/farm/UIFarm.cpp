@@ -29,7 +29,6 @@ namespace settings = engine::settings;
 namespace {
 
 constexpr const char* kScrolledTo = "FARMSCROLLPOS";
-constexpr int kFirstCrop = 1;  // the one that the lesson plants
 
 }  // namespace
 

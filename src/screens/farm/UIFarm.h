@@ -12,6 +12,8 @@ struct TaskMtrlData;
 
 class UIFarm : public UISwallowPopup, public GuideTutorialObject {
 public:
+    static constexpr int kFirstCrop = 1;           // the one that the lesson plants
+
     UIFarm();
     static UIFarm* open();
     void createControl(UIResource* element) override;

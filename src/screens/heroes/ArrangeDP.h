@@ -14,6 +14,7 @@ public:
     void removeSprites() override;
     void createControl(UIResource* r) override;
     void initGuideTutorial();
+    bool takesHero() const { return state() == kFree || state() == kWaits; }
 
 private:
     enum State { kFree, kWaits, kWorks, kAsked, kAway, kBack };

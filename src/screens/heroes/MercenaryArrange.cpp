@@ -57,7 +57,9 @@ void MercenaryArrange::updateDPList() {
 }
 
 void MercenaryArrange::initGuideTutorial() {
-    if (auto* first = m_list ? dynamic_cast<ArrangeDP*>(m_list->getItemIdx(0)) : nullptr) first->initGuideTutorial();
+    for (int i = 0; m_list && i < m_list->getItemCount(); ++i)
+        if (auto* place = dynamic_cast<ArrangeDP*>(m_list->getItemIdx(i)); place && place->takesHero())
+            return place->initGuideTutorial();
 }
 
 void MercenaryArrange::onBtnDP(int hero) {

@@ -200,9 +200,13 @@ private:
     struct Chapter {
         GuideTutorial::Type type;
         void (UIMain::*start)(int progress);          // says where its arrows point on the floor, and where he goes on
+        bool (*hasAll)(int progress);                 // what it asks for from there on: money, goods, a hero who is free
     };
     static const std::vector<Chapter>& chapters();
-    static bool mayLearn(int progress);
+    static const Chapter* chapterAfter(int progress);  // null: he has learned all
+    static int learnedSoFar();                        // Learned::…
+    bool mayLearn(int progress);
+    void beginWaitingLesson();                        // once all that it asks for is there
     void startChapter(int progress);
     void showHudForTutorial();
     void endChapter(GuideTutorial::Type type);
@@ -233,6 +237,7 @@ private:
 
     Layer* m_pGameLayer;
     Ptr<Node> m_dueChapter;                           // keeps touches off until the next lesson begins
+    bool m_isLessonWaiting = false;                   // for something that it asks for
     std::vector<Door> m_doors;
     bool m_isFurnitureNoticeOn = false, m_isMercenaryNoticeOn = false,
          m_isEmployeeNoticeOn = false, m_isFloorNoticeOn = false;

@@ -1,19 +1,30 @@
 // Where each tutorial chapter points on the shop floor and its HUD, and where a player goes on who has broken it off.
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/KivoUtilityScene.h"
+#include "data/mercenary/MercenaryUpgradeTables.h"
+#include "data/recipes/RecipeManager.h"
+#include "data/recipes/TaskMtrlManager.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/farm/CFurnitureHarvest.h"
+#include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/BakingManager.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameSceneTouch.h"
+#include "screens/farm/UIFarm.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
+#include "state/Cost.h"
+#include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/DungeonDataManager.h"
 
 using GuideTutorial::boxOf;
 using GuideTutorial::Target;
@@ -79,7 +90,7 @@ void bringIntoView(Find find) {
     floor->moveMapAtMapObject(piece->getM_sprite(), 0, 15, 0);
 }
 
-Target at(Find find, std::function<void()> touched = [] {}) {
+Target pieceAt(Find find, std::function<void()> touched = [] {}) {
     GameScene* floor = KivoUtility::getGameScenePtr();
     return {boxOfPiece(find), {floor, std::move(touched)}, {floor, [find] { bringIntoView(find); }}};
 }
@@ -91,23 +102,89 @@ void open(Find find, void (GameSceneTouch::*touched)()) {
     if (floor && floor->getM_isGameSceneTouch()) (floor->getM_isGameSceneTouch()->*touched)();
 }
 
+// --- What the chapters ask for. Nothing else can be touched meanwhile, so nobody could get it then.
+
+const CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
+
+bool hasSeed(int progress) {
+    const TaskMtrlData* crop = TaskMtrlManager::getInstance()->getItemByTaskNum(UIFarm::kFirstCrop);
+    return progress >= Learned::planted || !crop || Cost{currencyFrom0(crop->costType), crop->costValue}.canPay();
+}
+
+// An oven that is free, and something to bake; later on what comes out of it.
+bool hasBread(int progress) {
+    const auto* machine = dynamic_cast<const CFurnitureMake*>(oven());
+    if (!machine) return true;
+    const auto* bag = InventoryItemDataManager::getInstance();
+    const bool isBusy = machine->getRcpId() > 0;
+    switch (progress) {
+        case Learned::baking:
+        case Learned::hurried: return isBusy;
+        case Learned::breadTaken: return !bag->getInventoryList(InventoryItemData::kGoods).empty();
+        case Learned::displayed: return true;
+        default: {
+            const auto known = RecipeManager::getInstance()->getListByKindJobForStore(
+                BakingManager::getRecipeKindByFurKind(machine->getKind()), 0, 0, 0, 0);
+            return !isBusy && !known.empty() && !bag->lacks(known.front()->materials);
+        }
+    }
+}
+
+// His level may allow no more of what he is given.
+constexpr int kBreadOven = 13, kBreadStand = 33;  // kinds of furniture
+bool hasRoomForOven(int progress) {
+    return progress >= Learned::ovenBought || !CFurnitureUtil::isLimitForFuncFuniture(kBreadOven, 0);
+}
+bool hasRoomForStand(int progress) {
+    return progress >= Learned::standBought || !CFurnitureUtil::isLimitForFuncFuniture(kBreadStand, 0);
+}
+
+bool hasGoodsToOffer(int progress) {
+    return progress >= Learned::offered || !InventoryItemDataManager::getInstance()->getInventoryList(true, 0).empty();
+}
+
+bool hasHeroToPlace(int progress) {
+    return progress < Learned::heroDrawn || !heroes().getNonArrangedListForSwap().empty();
+}
+
+bool hasFighter(int progress) {
+    const DungeonData* first = DungeonDataManager::getInstance()->getDungeonData(0, 1, 1);
+    const bool hasEnergy = !first || KivoGameData::sharedData()->getM_AP() >= first->itemCount;
+    return progress >= Learned::battleBegun || (hasEnergy && !heroes().getInvenListForDaily({}, 0).empty());
+}
+
+// Somebody who can be used up for the best one, and what that costs.
+bool hasTeacher(int) {
+    MercenaryList roster = heroes().getListByGrade(1, 7);
+    if (roster.empty()) return false;
+    CMercenaryDataManager::sortedByGrade(roster, true);
+    const sMERCENARY& pupil = *roster.front();
+    const auto teachers =
+        heroes().getNonArrangedNonUseMercFur({.except = pupil.localIndex, .expFood = true, .rankFood = true});
+    if (teachers.empty()) return false;
+    const auto* row = CMercenaryUpgradePointDataManager::Instance()->getData(pupil.grade, teachers.front()->grade);
+    return !row || Cost{Currency::gold, row->gold}.canPay();
+}
+
+bool needsNothing(int) { return true; }
+
 }  // namespace
 
 const std::vector<UIMain::Chapter>& UIMain::chapters() {
     using namespace GuideTutorial;
-    static const std::vector<Chapter> all{{kFarm, &UIMain::initFarmTutorial},
-                                          {kRecipeCreate, &UIMain::initRecipeCreateTutorial},
-                                          {kStand, &UIMain::initStandTutorial},
-                                          {kClerkHire, &UIMain::initClerkHireTutorial},
-                                          {kRecipeLearn, &UIMain::initRecipeLearnTutorial},
-                                          {kDisplay, &UIMain::initDisplayTutorial},
-                                          {kKiosk, &UIMain::initKioskTutorial},
-                                          {kOrders, &UIMain::initFournitureTutorial},
-                                          {kRecruit, &UIMain::initMercGachaTutorial},
-                                          {kBattleZone, &UIMain::initBattleZoneGuideTutorial},
-                                          {kEquipment, &UIMain::initEquipmentEquipTutorial},
-                                          {kPackCenter, &UIMain::initPackCenterTutorial},
-                                          {kEnhance, &UIMain::initMercEnhanceTutorial}};
+    static const std::vector<Chapter> all{{kFarm, &UIMain::initFarmTutorial, hasSeed},
+                                          {kRecipeCreate, &UIMain::initRecipeCreateTutorial, hasBread},
+                                          {kStand, &UIMain::initStandTutorial, hasRoomForOven},
+                                          {kClerkHire, &UIMain::initClerkHireTutorial, needsNothing},
+                                          {kRecipeLearn, &UIMain::initRecipeLearnTutorial, needsNothing},
+                                          {kDisplay, &UIMain::initDisplayTutorial, hasRoomForStand},
+                                          {kKiosk, &UIMain::initKioskTutorial, hasGoodsToOffer},
+                                          {kOrders, &UIMain::initFournitureTutorial, needsNothing},
+                                          {kRecruit, &UIMain::initMercGachaTutorial, hasHeroToPlace},
+                                          {kBattleZone, &UIMain::initBattleZoneGuideTutorial, hasFighter},
+                                          {kEquipment, &UIMain::initEquipmentEquipTutorial, needsNothing},
+                                          {kPackCenter, &UIMain::initPackCenterTutorial, needsNothing},
+                                          {kEnhance, &UIMain::initMercEnhanceTutorial, hasTeacher}};
     return all;
 }
 
@@ -160,7 +237,7 @@ void UIMain::initFarmTutorial(int progress) {
             floor->openFarmRemainTime(boxOfPiece(field)().middle() + kAside, piece);  // a lesson's lies on no map
     };
     tutorial()->setObject(Step::goToFarm, {boxOf(m_btnFarm.get()), {this, toFarm}});
-    tutorial()->setObject(Step::tapField, at(field, [] { open(field, &GameSceneTouch::onTouchFurnitureField); }));
+    tutorial()->setObject(Step::tapField, pieceAt(field, [] { open(field, &GameSceneTouch::onTouchFurnitureField); }));
     tutorial()->setObject(Step::tapGrowingField, {boxOfPiece(field), {this, showTime}, {this, look}});
     tutorial()->setObject(Step::goHome, {boxOf(m_btnZuna.get()), {this, [this] { onBtnAreaChange(); }}});
     if (progress == Learned::planted) tutorial()->setStep(Step::goToFarm);
@@ -170,13 +247,13 @@ void UIMain::initFarmTutorial(int progress) {
 void UIMain::initRecipeCreateTutorial(int progress) {
     using Step = GuideTutorial::RecipeCreateStep;
     const auto openOven = [] { open(oven, &GameSceneTouch::onTouchFurnitureBaking); };
-    tutorial()->setObject(Step::seeOven, at(oven));
-    tutorial()->setObject(Step::openOven, at(oven, openOven));
-    tutorial()->setObject(Step::hearItBakes, at(oven));
-    tutorial()->setObject(Step::openBusyOven, at(oven, openOven));
-    tutorial()->setObject(Step::takeBread, at(oven, openOven));
-    tutorial()->setObject(Step::hearAboutStand, at(stand));
-    tutorial()->setObject(Step::openStand, at(stand, [] { open(stand, &GameSceneTouch::onTouchFurnitureStand); }));
+    tutorial()->setObject(Step::seeOven, pieceAt(oven));
+    tutorial()->setObject(Step::openOven, pieceAt(oven, openOven));
+    tutorial()->setObject(Step::hearItBakes, pieceAt(oven));
+    tutorial()->setObject(Step::openBusyOven, pieceAt(oven, openOven));
+    tutorial()->setObject(Step::takeBread, pieceAt(oven, openOven));
+    tutorial()->setObject(Step::hearAboutStand, pieceAt(stand));
+    tutorial()->setObject(Step::openStand, pieceAt(stand, [] { open(stand, &GameSceneTouch::onTouchFurnitureStand); }));
     switch (progress) {
         case Learned::baking: return tutorial()->setStep(Step::hearItBakes);
         case Learned::hurried: return tutorial()->setStep(Step::takeBread);
@@ -194,7 +271,7 @@ void UIMain::initStandTutorial(int progress) {
 void UIMain::initClerkHireTutorial(int progress) {
     using Step = GuideTutorial::ClerkStep;
     tutorial()->setObject(Step::openWorkplace,
-                          at(freeWorkplace, [] { open(freeWorkplace, &GameSceneTouch::onTouchFurnitureBaking); }));
+                          pieceAt(freeWorkplace, [] { open(freeWorkplace, &GameSceneTouch::onTouchFurnitureBaking); }));
     if (progress == Learned::clerkHired) tutorial()->setStep(Step::farewell);
 }
 

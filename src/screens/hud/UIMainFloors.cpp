@@ -107,7 +107,7 @@ bool UIMain::isLastFloorLoading() const {
 void UIMain::onBtnAreaChange(Callback<> done) {
     CIsometricMap* map = shownMap();
     if (!map || isLastFloorLoading()) return;
-    if (shownFloor() != 0) onBtnFloorChange();
+    if (shownFloor() != 0) FloorChange(0);
 
     auto* data = KivoGameData::sharedData();
     const int area = data->getM_mapArea() == kShop ? kFarm : kShop;

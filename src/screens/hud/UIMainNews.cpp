@@ -1,7 +1,4 @@
 // What the main HUD listens to.
-#include <memory>
-#include <utility>
-
 #include "core/News.h"
 #include "engine/Widget.h"
 #include "screens/arena/UIArenaResult.h"
@@ -30,7 +27,6 @@
 #include "state/quests/StoryDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 void UIMain::listen() {
@@ -83,20 +79,13 @@ void UIMain::listen() {
                                        if (UIBasePopup::popupCount == 0 && !findOnFloor<CLevelUpPopup>())
                                            initGuideStory(kGoOnWithStory);
                                    }});
-    // Some chapters need heroes, and on a slow line these come after the shop has opened.
-    news::hear<HeroesChanged>({this, [this, isFirst = std::make_shared<bool>(true)] {
-                                   const int progress = GuideTutorialHelper::getInstance()->getProgressStep();
-                                   const GameScene* floor = KivoUtility::getGameScenePtr();
-                                   if (!std::exchange(*isFirst, false) || progress < Learned::recruiting ||
-                                       !mayLearn(progress))
-                                       return;
-                                   const bool isIdle = floor && floor->getGameState() == GameScene::kPlaying &&
-                                                       UIBasePopup::popupCount == 0;
-                                   if (isIdle && !GuideTutorialManager::getInstance()->getIsRun()) initGuideTutorial();
-                               }});
     news::hear<LessonLost>({this, &UIMain::initGuideTutorial});
     news::hear<LevelReached>({this, &UIMain::showMenuGuide});
     news::hear<LevelSeen>({this, &UIMain::levelSeen});
+    if (m_pGameLayer)                              // where time passes
+        m_pGameLayer->every(1, {m_pGameLayer, [hud = Weak<UIMain>(this)] {
+                                    if (hud) hud->beginWaitingLesson();
+                                }});
 }
 
 void UIMain::showMenuGuide(const LevelReached& reached) {
@@ -107,7 +96,7 @@ void UIMain::showMenuGuide(const LevelReached& reached) {
 
 void UIMain::levelSeen(const LevelSeen& seen) {
     constexpr int kPetLevel = 14;
-    if (seen.level == kPetLevel)
+    if (seen.level >= kPetLevel)
         initGuideStory(kPetStory);  // before the next one looks for a story: the egg waits for it
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isNull()) tutorial->resume();

@@ -19,6 +19,7 @@
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/Tags.h"
+#include "ui/UIBasePopup.h"
 
 namespace {
 
@@ -34,9 +35,21 @@ void hatch() {
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->HatchPet();
 }
 
+// It may hide itself again when the player is idle.
+void freeHud() {
+    KivoGameData::sharedData()->setGuideTutorialBlock(false);
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setMainUIAutoHideEnabled(true);
+}
+
+void leaveHud() {
+    freeHud();
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->setMoveAllUI(false);
+}
+
 }  // namespace
 
 void UIMain::initGuideStory(int trigger) {
+    if (isVisiting()) return initGuideTutorial();  // both wait until he is home
     const int episode = KivoGameData::sharedData()->getEpisodeStep(), step = KivoGameData::sharedData()->getStoryStep();
     if (episode < 1) return;
     auto* stories = StoryDataManager::getInstance();
@@ -64,7 +77,15 @@ void UIMain::initGuideStory(int trigger) {
 
 // --- Chapters
 
-// From the first shop on the chapters follow one another; later ones wait for a level, and some for fighters.
+const UIMain::Chapter* UIMain::chapterAfter(int progress) {
+    const auto& all = chapters();
+    const auto found = std::ranges::find_if(
+        all, [=](const Chapter& one) { return GuideTutorial::chapterOf(one.type).learned > progress; });
+    return found == all.end() ? nullptr : &*found;
+}
+
+// From the first shop on the chapters follow one another; later ones wait for a level, and some for fighters. Each
+// waits until all is there that it asks for.
 bool UIMain::mayLearn(int progress) {
     struct Gate {
         int level, until;
@@ -73,19 +94,42 @@ bool UIMain::mayLearn(int progress) {
     constexpr Gate kGates[] = {{6, Learned::stall, false}, {7, Learned::orders, false}, {8, Learned::recruiting, false},
                                {8, Learned::battle, true}, {9, Learned::gear, true},    {10, Learned::storage, false},
                                {11, Learned::all, true}};
-    if (progress < Learned::stand) return true;
-    const int level = KivoGameData::sharedData()->getM_level();
-    const auto gate = std::find_if(std::begin(kGates), std::end(kGates),
-                                   [&](const Gate& one) { return one.level == level && one.until > progress; });
-    const auto* fighters = CMercenaryDataManager::Instance();
-    if (gate == std::end(kGates) || (gate->needsFighter && fighters->getArrangedList().empty())) return false;
-    if (progress == Learned::heroDrawn && level == 8) return false;  // he is taught the rest at the next level
-    if (progress != Learned::storage) return true;
-    const auto idle = fighters->getNonArrangedList();
-    if (idle.size() != 1) return !idle.empty();
-    return !fighters
-                ->getNonArrangedNonUseMercFur({.except = idle.front()->localIndex, .expFood = true, .rankFood = true})
-                .empty();
+    const Chapter* chapter = chapterAfter(progress);
+    m_isLessonWaiting = false;
+    if (!chapter) return false;
+    bool hasAll = chapter->hasAll(progress);
+    if (progress >= Learned::stand) {
+        const int level = KivoGameData::sharedData()->getM_level();
+        const auto gate = std::find_if(std::begin(kGates), std::end(kGates),
+                                       [&](const Gate& one) { return one.level == level && one.until > progress; });
+        const bool isDrawn = progress == Learned::heroDrawn;  // and has no place yet: that is what comes next
+        if (gate == std::end(kGates) || (isDrawn && level == 8)) return false;  // he is taught it at the next level
+        if (gate->needsFighter && !isDrawn) hasAll &= !CMercenaryDataManager::Instance()->getArrangedList().empty();
+    }
+    m_isLessonWaiting = !hasAll;
+    return hasAll;
+}
+
+// Whoever has given his only hero a place himself has learned that part.
+int UIMain::learnedSoFar() {
+    constexpr int kTaughtTheRest = 9;              // at this level
+    auto* learned = GuideTutorialHelper::getInstance();
+    learned->init();
+    const auto* heroes = CMercenaryDataManager::Instance();
+    if (learned->getProgressStep() == Learned::heroDrawn &&
+        KivoGameData::sharedData()->getM_level() >= kTaughtTheRest && !heroes->getArrangedList().empty() &&
+        heroes->getNonArrangedListForSwap().empty())
+        learned->setProgressStep(Learned::recruiting, 0);
+    return learned->getProgressStep();
+}
+
+void UIMain::beginWaitingLesson() {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const bool isFree = floor && floor->getGameState() == GameScene::kPlaying && !floor->isMakingMode() &&
+                        KivoUtility::isFloorAtRest() && UIBasePopup::popupCount == 0 && !isVisiting() &&
+                        !StoryDataManager::getInstance()->getIsStory() &&
+                        !GuideTutorialManager::getInstance()->getIsRun();
+    if (m_isLessonWaiting && isFree && mayLearn(learnedSoFar())) initGuideTutorial();
 }
 
 void UIMain::initGuideTutorial() {
@@ -93,11 +137,12 @@ void UIMain::initGuideTutorial() {
     auto* learned = GuideTutorialHelper::getInstance();
     learned->takeRwdCallBack();  // it would only come here again
     if (LevelUpManager::getInstance()->getM_bLevelUp()) return tutorial->purgeManager();  // its popup calls again
-    learned->init();
-    const int progress = learned->getProgressStep();
+    const int progress = learnedSoFar();
     constexpr int kOldPlayer = 4;  // whoever has come this far without it needs no second oven
     const bool isOldPlayer = KivoGameData::sharedData()->getM_level() >= kOldPlayer && progress == Learned::bread;
     tutorial->purgeManager();
+    freeHud();
+    if (isVisiting()) return;                      // he comes by here again when he is home
     if (learned->isComplete() || isOldPlayer || !mayLearn(progress) || !m_pGameLayer) return initGuideStory(0);
 
     StoryDataManager::getInstance()->loadResources();  // the story goes on when the lessons end
@@ -122,23 +167,11 @@ void UIMain::showHudForTutorial() {
     if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->setMoveAllUI(true);
 }
 
-namespace {
-
-void freeHud() {
-    KivoGameData::sharedData()->setGuideTutorialBlock(false);
-    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setMainUIAutoHideEnabled(true);
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->setMoveAllUI(false);
-}
-
-}  // namespace
-
 void UIMain::startChapter(int progress) {
     auto* tutorial = GuideTutorialManager::getInstance();
     tutorial->purgeManager();
-    const auto& all = chapters();
-    const auto due = std::ranges::find_if(
-        all, [=](const Chapter& one) { return GuideTutorial::chapterOf(one.type).learned > progress; });
-    if (due == all.end()) return;
+    const Chapter* due = chapterAfter(progress);
+    if (!due) return;
     const GuideTutorial::Type type = due->type;
     // They point at pieces of the shop, or at what is sold for it; all others begin wherever the player is at work.
     const bool needsShop = type != GuideTutorial::kFarm &&
@@ -152,7 +185,7 @@ void UIMain::startChapter(int progress) {
     const bool canPoint = tutorial->canPoint();
     if (!canPoint && !GuideTutorial::chapterOf(type).isRewarded()) {
         tutorial->purgeManager();
-        freeHud();
+        leaveHud();
         return initGuideStory(0);
     }
     if (!canPoint) tutorial->setLastStep();
@@ -162,7 +195,7 @@ void UIMain::startChapter(int progress) {
 void UIMain::endChapter(GuideTutorial::Type type) {
     const GuideTutorial::Chapter& chapter = GuideTutorial::chapterOf(type);
     auto* learned = GuideTutorialHelper::getInstance();
-    freeHud();
+    leaveHud();
     if (chapter.isRewarded()) {
         learned->runRewardPopup(chapter.learned, chapter.row, {this, &UIMain::initGuideTutorial});
     } else {
