@@ -5,6 +5,7 @@
 #include "core/KivoUtilityScene.h"
 #include "data/Player.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/levels/ShopExtendDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "state/KivoGameData.h"
@@ -28,10 +29,22 @@ bool countsForLines(int kind) {
            !std::binary_search(std::begin(kMissionsOnly), std::end(kMissionsOnly), kind);
 }
 
+// A shop as large as his level allows need not wait for the next one.
+bool isShopLargest() {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const auto& sizes = ShopExtendDataManager::getInstance()->getAllList();
+    return std::ranges::none_of(sizes, [&](const ShopExtendData& size) {
+        return size.floor == 1 && size.level <= player.getM_level() && size.shopLevel > player.getM_shopLevel(0);
+    });
+}
+
 // How far an objective is by what the shop already has, whenever that was done.
 int alreadyThere(const QuestObjective& objective) {
     const int target = objective.target;
     const auto all = [&](bool done) { return done ? objective.goal : objective.progress; };
+    const bool isHome = KivoUtility::floorNode() && !isVisiting();
+    if (objective.kind == questLargerShop && isHome)
+        return all(target > 0 ? KivoGameData::sharedData()->getM_shopLevel(0) >= target : isShopLargest());
     if (target <= 0) return objective.progress;
     const auto* recipes = RecipeInven::getInstance();
     switch (objective.kind) {
@@ -50,9 +63,6 @@ int alreadyThere(const QuestObjective& objective) {
             const int placed = player::standing(target);
             return placed >= objective.goal ? placed : objective.progress;
         }
-        case questLargerShop:
-            return all(KivoUtility::floorNode() && !isVisiting() &&
-                       KivoGameData::sharedData()->getM_shopLevel(0) >= target);
         case questHire: return all(ClerkInven::getInstance()->getClerkDataByNpcID(target));
         default: return objective.progress;
     }
@@ -83,6 +93,7 @@ void QuestBook::Change_Quest_Value(int kind, int target, int amount) {
             if (objective.kind != kind || (objective.target != 0 && objective.target != target) || objective.isDone())
                 continue;
             objective.progress = std::min(objective.goal, objective.progress + amount);
+            objective.progress = std::clamp(alreadyThere(objective), objective.progress, objective.goal);
             isCounted = true;
         }
         if (isCounted) changed.push_back(number);
@@ -99,10 +110,10 @@ void QuestBook::Change_Quest_Value(int kind, int target, int amount) {
 }
 
 // Furniture that stood there before counts only once there is enough of it. But whoever is asked for a third piece reads
-// that he has two.
+// that he has two. It never looks done before it is.
 int QuestBook::shownProgress(const QuestObjective& objective) {
     if (objective.kind != questManyFurniture || objective.isDone()) return objective.progress;
-    return std::clamp(player::standing(objective.target), objective.progress, objective.goal);
+    return std::clamp(player::standing(objective.target), objective.progress, objective.goal - 1);
 }
 
 bool QuestBook::ReComputeQuest(int number) {
