@@ -201,7 +201,9 @@ void GameScene::HatchPet() {
     for (const Ptr<GCharacter>& one : m_charManager->getM_charInstance())
         if (one->getM_npcType() == npcPet) pet = one;
     KivoGameData& player = *KivoGameData::sharedData();
-    if (!pet || player.getM_level() != kGrownLevel) return;
+    const int level = player.getM_level();
+    const bool isLate = level > kGrownLevel && pet && pet->getM_kivoCharacter()->getAnimationID() == kEgg;
+    if (!pet || (level != kGrownLevel && !isLate)) return;  // several levels may come at once
     UIMain* hud = m_gameUI->getUIMain();
     if (player.getM_mapArea() == CIsometricMap::kFarm && hud) hud->onBtnAreaChange();
     KivoUtility::HideMainUI();
