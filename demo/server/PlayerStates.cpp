@@ -242,7 +242,7 @@ void fillBag(Player& player) {
     for (const int recipe : {501, 502, 503, 504, 505, 506, 701, 702, 703, 901}) player.add(goods, recipe, 40);
     player.add(specialGoods, 1, 6);
     for (const auto& [first, last, count] :
-         {std::tuple{1, 5, 300}, {6, 9, 40}, {20, 23, 25}, {30, 42, 30}, {60, 71, 12}, {141, 146, 8}, {150, 156, 10}})
+         {std::tuple{1, 5, 300}, {6, 9, 40}, {31, 42, 30}, {60, 71, 12}, {141, 146, 8}, {150, 156, 10}})
         for (int id = first; id <= last; ++id) player.add(material, id, count);
     for (const int id : {108, 175, 997}) player.add(ticket, id, 6);
     for (int id = 137; id <= 140; ++id) player.add(idea, id, 15);
