@@ -150,6 +150,27 @@ TEST_F(Adventure, GathersHeroesAndFeedsThem) {
     EXPECT_FALSE(heroes().getMyMercenaryDataByLocalIdx(sprite)->isArranged);
 }
 
+// Or one ticket would bring any number of heroes, and nobody would need to pay for any.
+TEST_F(Adventure, ThoseWhoLeaveBringFewerTicketsThanTheyTook) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    std::vector<int> drawn;
+    struct Ear : engine::Ref {} ear;
+    news::hear<HeroesDrawn>({&ear, [&](const HeroesDrawn& news) {
+                                 for (const auto& hero : news.heroes) drawn.push_back(hero.localIndex);
+                             }});
+    constexpr size_t kMany = 40;
+    while (heroes().getGachaTicket() > 0 && drawn.size() < kMany) {
+        const size_t before = drawn.size();
+        KivoSendDataMercenary::sendDataRandomBuy(1, 1, false);
+        ASSERT_TRUE(answered());
+        ASSERT_GT(drawn.size(), before);
+        KivoSendDataMercenary::sendDataDischarge(drawn.back());
+        ASSERT_TRUE(answered());
+    }
+    EXPECT_LT(drawn.size(), kMany);
+}
+
 TEST_F(Adventure, BorrowsFromFriends) {
     constexpr int kOtto = 2004;
     enterShop();

@@ -29,6 +29,7 @@ public:
         m_component.popup = self();
         load(m_xmlFile.c_str());
         setPositionCenter();
+        placeCostBar();
         layOut();
         if (m_animation) KivoUtility::setPopupAnimation(this);
         m_onLoadCompleted(layout(), m_component);

@@ -50,13 +50,19 @@ void CommonPopup::onExit() {
 }
 
 CommonPopup* CommonPopup::setCostBar(const Cost& cost, float yOffset) {
-    Node* bar = addPicture(this, kBar, points(175, size().height * 0.43f + yOffset), {0.5f, 0.5f}, 1);
+    Node* bar = m_costBar = addPicture(this, kBar, points(0, 0), {0.5f, 0.5f}, 1);
+    m_costOffset = yOffset;
+    placeCostBar();
     addText(bar,
             cost.currency == Currency::cash ? textOf("POPUP_NEED_CASH_VALUE", cost.amount)
                                             : KivoUtility::getPriceString(cost.amount),
             part(0.5, 0.5));
     addPicture(bar, cost.icon(), part(0.1, 0.5), {0.5f, 0.5f}, 1);
     return this;
+}
+
+void CommonPopup::placeCostBar() {
+    if (m_costBar) m_costBar->setPosition({175, size().height * 0.43f + m_costOffset});
 }
 
 CommonPopup* CommonPopup::setCostBar(const Cost& cost, Point at) {

@@ -44,10 +44,14 @@ public:
 protected:
     CommonPopup() = default;  // for popups with a layout and buttons of their own
 
+    void placeCostBar();  // again once the popup has its size
+
     static constexpr int kClickSound = 23;  // of the sound table
 
 private:
     KivoSpriteTouch::TapHandler m_selected;
     int m_buttonType = 0;
     cUIButtonAction *m_btnYes = nullptr, *m_btnNo = nullptr;  // children
+    Node* m_costBar = nullptr;                                // a child, too
+    float m_costOffset = 0;
 };
