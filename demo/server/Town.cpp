@@ -153,20 +153,28 @@ void endVote(Call& call, Value& guild) {
     closeGuild(call.player);
 }
 
+// Friends take back what he leaves too long. All else is his own: its time stands still while he is away for days.
 void returnLetters(Call& call) {
-    constexpr int until = 5;
+    enum { until = 5, sender = 11 };
+    const int64_t today = call.now / kDay;
+    Value& lastDay = call.player.more["lastDay"];
+    const int64_t days = today - numberOf(lastDay, today), away = days > 1 ? days * kDay : 0;
+    lastDay = today;
     Value left = list();
-    for (const Value& letter : call.player.more["posts"])
+    for (Value& letter : call.player.more["posts"]) {
+        if (away > 0 && numberOf(letter[sender]) == 0)
+            letter[until] = dateText(timeOf(textOf(letter[until])) + away);
         if (timeOf(textOf(letter[until])) > call.now) left.append(letter);
+    }
     call.player.more["posts"] = left;
 }
 
 }  // namespace
 
 void liveOn(Call& call) {
+    returnLetters(call);
     Ending::settleAll(call);
     endWeeks(call);
-    returnLetters(call);
     letGuestWrite(call);
     Value& guild = call.player.more["guild"];
     if (!guild.isObject()) return;

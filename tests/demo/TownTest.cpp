@@ -53,6 +53,33 @@ TEST_F(TownTest, MembersComeEachDayAnewAndLettersGoBack) {
     }
 }
 
+// What friends send goes back in time. All else is his, and its time runs only on days that he is here.
+TEST_F(TownTest, LettersWaitForWhoeverIsAway) {
+    constexpr int kUser = 1001;
+    const std::string gold = sentBy("The town council");
+    ASSERT_NE(gold, "");
+    ASSERT_NE(sentBy("Lotte"), "");
+    game.server.advance(365 * kDay);
+    EXPECT_EQ(sentBy("The town council"), gold);
+    EXPECT_EQ(sentBy("Lotte"), "");
+    for (int day = 0; day < 30; ++day, game.server.advance(kDay)) call("rdate", game.list(kUser));
+    EXPECT_EQ(sentBy("The town council"), "") << "he has seen it for a month";
+}
+
+// A help may last for days, and he may look for thanks on each of them.
+TEST_F(TownTest, AHelperLeavesGoldOnceForEachHelp) {
+    constexpr int kUser = 1001, kBora = 2001, kSeconds = 2000, kGold = 200;
+    const Json::Value help = call("orderlist", game.list(kUser))[1][0][0];
+    call("orderaccept", game.list(kUser, 0, help, kSeconds));
+    const int64_t before = (*game.server.player())["gold"];
+    for (int day = 0; day < 3; ++day, game.server.advance(kDay))
+        if (!call("getcare", game.list(kUser)).empty())
+            call("getcarereward", game.list(kUser, game.list(game.list(kBora, 1))));
+    EXPECT_EQ((*game.server.player())["gold"], before + kGold);
+    call("ordercomplete", game.list(kUser, game.list(game.list(help))));
+    EXPECT_EQ(sentBy("Bora"), "") << "he has had it";
+}
+
 TEST_F(TownTest, FriendsLendOthersAndWriteALineEachDay) {
     constexpr int kOtto = 2004, kHero = 0;
     const auto lent = [&] { return call("mercenaryinvenlist", game.list(kOtto))[0][kHero]; };

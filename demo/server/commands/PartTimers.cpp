@@ -115,16 +115,21 @@ Value refuse(Call& call) {
     return list(0, 0, call.text(2));
 }
 
-// Whoever helps at the player's tables leaves some gold there, once a day.
+// Whoever helps at the player's tables leaves some gold there: once for each help, and once a day.
 constexpr int64_t goldOfHelper = 200;
-Value& thankedOn(Call& call, int64_t helper) { return call.player.more["caresTaken"][std::to_string(helper)]; }
+Value& lastThanks(Call& call, const Value& help) { return call.player.more["caresTaken"][textOf(help[helpWho])]; }
+bool hasThanks(Call& call, const Value& help) {
+    const Value& last = lastThanks(call, help);
+    return !last.isArray() || (last[0] != dayOf(call.now) && last[1] != help[helpKey]);
+}
+void noteThanks(Call& call, const Value& help) { lastThanks(call, help) = list(dayOf(call.now), help[helpKey]); }
 
 Value complete(Call& call) {
     const std::string key = textOf(call.rows(1)[0][0]);
     const Value& help = needOffer(call, key);
     call.need(isOver(help, call.now));
-    if (Value& thanked = thankedOn(call, numberOf(help[helpWho])); thanked != dayOf(call.now)) {
-        thanked = dayOf(call.now);
+    if (help[helpState] == helping && hasThanks(call, help)) {
+        noteThanks(call, help);
         sendUntaken(call, textOf(help[helpName]), {{goldReward, std::to_string(goldOfHelper)}});
     }
     removeHelp(offers(call.player), key);
@@ -180,7 +185,7 @@ Value receipt(Call& call) {
 Value cares(Call& call) {
     Value rows = list();
     for (const Value& offer : offers(call.player))
-        if (offer[helpState] == helping)
+        if (offer[helpState] == helping && hasThanks(call, offer))
             rows.append(list(std::to_string(numberOf(offer[helpWho])), numberOf(offer[helpWho]),
                              photoOf(call, numberOf(offer[helpWho]))));
     return rows;
@@ -191,13 +196,11 @@ Value thankForCare(Call& call) {
     constexpr int gold = 1;
     Value gains = list();
     for (const Value& care : call.rows(1)) {
-        const int64_t who = numberOf(care[0]);
-        call.need(std::ranges::any_of(offers(call.player), [&](const Value& one) {
-            return numberOf(one[helpWho]) == who && one[helpState] == helping;
-        }));
-        Value& thanked = thankedOn(call, who);
-        call.need(thanked != dayOf(call.now));
-        thanked = dayOf(call.now);
+        const auto help = std::ranges::find_if(offers(call.player), [&](const Value& one) {
+            return numberOf(one[helpWho]) == numberOf(care[0]) && one[helpState] == helping;
+        });
+        call.need(help != offers(call.player).end() && hasThanks(call, *help));
+        noteThanks(call, *help);
         call.player["gold"] += goldOfHelper;
         gains.append(list(gold, 0, goldOfHelper));
     }
