@@ -24,7 +24,7 @@ static void drawPlated(Canvas& c, double x, double y, double width, double heigh
     c.within(x, y, width, height, [&] { Design::all().at("plate")(c, {}); });
 }
 static const Picture limit("UI_Resources_Q/Image_Popup/limit_plate", 680, 230,
-                           [](Canvas& c) { drawPlated(c, 34, 66, 512, 80); });
+                           [](Canvas& c) { drawPlated(c, 34, 74, 512, 80); });
 static const Picture news("UI_Resources_Q/Image_Popup/popup_wood", 700, 420,
                           [](Canvas& c) { drawPlated(c, 44, 100, 612, 150); });
 

@@ -444,10 +444,11 @@ static const Design portrait("portrait", [](Canvas& c, const Words& words) {
     c.placed((w - h) / 2 + 6 * scale / 2, 6, (h - 12) / kSize, 0, [&] { c.paste(picture, 0, 0); });
 });
 
-// face [SET]: the head of somebody who speaks, in a round frame. Mina does, unless told.
+// face [SET]: the head of somebody who speaks, in a round frame. Mina does, unless told. A high picture holds it at its
+// top, so that it looks over the edge of a window where the game puts the picture's middle below that edge.
 static const Design face("face", [](Canvas& c, const Words& words) {
     constexpr int kMina = 51;
-    const double size = std::min(c.width(), c.height()), x = c.width() / 2., y = c.height() / 2., rim = size * 0.06;
+    const double size = std::min(c.width(), c.height()), x = c.width() / 2., y = size / 2, rim = size * 0.06;
     c.oval(x, y, size / 2 - 1, size / 2 - 1).fill(ink::walnut, ink::walnut.towards(ink::cocoa, 0.28));
     c.oval(x, y, size / 2 - rim, size / 2 - rim).fill(ink::milk, ink::butter.light(0.3));
     inside(c, [&] {

@@ -329,7 +329,10 @@ void PopupXmlTwoButton::addLevels() {
 }
 
 void PopupXmlTwoButton::addNeededGifts() {
-    if (m_no) m_no->setX(size().width / 2);
+    if (m_no) {                                    // the only way on
+        m_no->setX(size().width / 2);
+        KivoUtility::initSpriteWithFile(m_no, "UI_Resources_Q/Image_Common/btn_orange_4");
+    }
     const ClerkData* clerk = clerkOf(m_values.id);
     const RecipeMtrlData* gift = giftFor(clerk);
     Node* box = element("mtrl_box");

@@ -156,8 +156,8 @@ PopupInventory::PopupInventory(const InventoryItemData& item)
     : CommonPopup(kYesNo, kWide), m_kind(POPUP_INVENTORY_SELL_ITEM), m_goods(item.recipe ? item.id : -1) {
     cUIButtonAction* display = nullptr;
     if (item.recipe)
-        display = addPictureButton(this, "UI_Resources_Q/Image_Manage/btn_gacha", textOf("INVENTORY_TO_STAND"),
-                                   part(0.78, 0.3), {this, &PopupInventory::onBtnRecipeDisplay});
+        display = addPictureButton(this, "UI_Resources_Q/Image_Inventory/key_stand", textOf("INVENTORY_TO_STAND"),
+                                   part(0.855, 0.64), {this, &PopupInventory::onBtnRecipeDisplay});
     m_sale = put(make<ItemSale>(*this, item, Callback<int>{this, [this, display](int count) {
                      if (display) display->setEnable(count > 0 && getMaxDisplayCount() >= count);
                  }}), this, points(0, 0), {0, 0});
