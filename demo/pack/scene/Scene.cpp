@@ -30,12 +30,12 @@ const Design tapping("tapping", [](Canvas& c, const Words&) {
 // ---- litter ----
 
 const Picture paper("UI_Resources_Q/Image_Clean/trash0", 64, 56, [](Canvas& c) {
-    c.oval(32, 49, 21, 5).fill(ink::cocoa.clear(0.82));
+    c.oval(33, 49, 21, 5).fill(ink::cocoa.clear(0.2));
     c.path(
-        "M 13 38 C 7 33 10 26 15 25 C 13 17 20 12 25 15 C 28 7 38 8 40 14 C 48 11 54 17 51 23 C 58 27 57 36 51 38 C 51 "
-        "46 43 49 38 46 C 33 51 24 50 22 45 C 16 47 12 43 13 38 Z");
+        "M 12 37 L 9 28 L 17 22 L 18 14 L 28 13 L 36 8 L 43 14 L 51 17 L 51 26 L 57 33 L 50 40 L 46 48 L 36 46 L 28 51 "
+        "L 20 45 Z");
     c.fill(ink::white, ink::cream).outline();
-    c.path("M 17 29 L 26 32 L 23 40 M 33 17 L 36 26 L 45 24 M 34 43 L 37 35 L 45 37").outline(ink::wood, 2);
+    c.path("M 19 30 L 28 26 L 30 34 M 36 15 L 37 23 L 46 25 M 31 43 L 39 35 L 46 38").outline(ink::wood, 2);
 });
 const Picture apple("UI_Resources_Q/Image_Clean/trash1", 64, 56, [](Canvas& c) {
     c.path("M 16 12 C 28 18 36 18 48 12 C 40 24 40 34 48 46 C 36 52 28 52 16 46 C 24 34 24 24 16 12 Z");
