@@ -171,6 +171,31 @@ TEST_F(StaffTest, BuysPlacesAndSellsARider) {
     EXPECT_EQ(player.getM_gold(), gold - kPrice + kPrice / 10);
 }
 
+// Before the shop there is one place for riders, and one more for each part of town that they reach.
+TEST_F(StaffTest, BuysAPlaceForASecondRider) {
+    constexpr int kTheo = 1, kIvy = 2, kLevel = 8;
+    (*server.player())["level"] = kLevel;
+    (*server.player())["gold"] = 20000;
+    player.setM_level(kLevel);
+    player.setGold(20000);
+    KivoSendDataRider::callRiderOpen(kTheo, 500);
+    KivoSendDataRider::callRiderBuy(kIvy);
+    tap("OK");
+    const auto place = [&](const std::string& answer) {
+        auto* mine = openPopup(new UIRider(UIRider::pageMine));
+        tap(textOf("SCRIPT_SHOPDECO_CIRCLE_2"));
+        tap(answer);
+        ASSERT_TRUE(answered());
+        mine->BackToGamePlay();
+        frames(2);
+    };
+    place("Buy");
+    EXPECT_EQ(player.getRecentOpenDeliveryZone(), 1);
+    EXPECT_FALSE(riders.getInvenRiderByDBKey(kIvy)->isPlaced);
+    place("OK");
+    EXPECT_TRUE(riders.getInvenRiderByDBKey(kIvy)->isPlaced);
+}
+
 TEST_F(StaffTest, ShowsTheRidersThatThePlayerHas) {
     constexpr int kTheo = 1, kIvy = 2;
     const auto shown = [this] {

@@ -96,6 +96,7 @@ PopupTwoButton::PopupTwoButton(int type, bool smallWindow) : m_type(type), m_que
     if (type == kDeliveryZone) {
         const int next = KivoGameData::sharedData()->getRecentOpenDeliveryZone() + 1;
         if (const auto* zone = RiderZoneDataManager::getInstance()->getDataByZone(next)) addPrice(zone->price);
+        if (m_text) m_text->setText(textOf("RIDER_ONE_MORE_PLACE") + "\n" + m_text->text());
     }
 }
 
