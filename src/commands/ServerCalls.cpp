@@ -21,7 +21,10 @@ void server::askLevelUp() { KivoSendData::callConfirmLevelUp(); }
 void server::askFilmReward(int kind) { KivoSendDataUser::callGetAdMobReward(kind); }
 void server::tellStoryStep() { KivoSendDataUser::callStoryStepUpdate(); }
 
-void server::askMissions() { KivoSendDataQuest::callDWMQuestInfo(0); }
+void server::askMissions() {
+    KivoSendDataQuest::callDWMQuestInfo(0);
+    KivoSendDataQuest::callNewDailyQuestList(false);
+}
 void server::countForMission(int mission) {
     constexpr int kCounted = 0;
     KivoSendDataQuest::callDWMQuestUpdate(kCounted, mission);

@@ -20,6 +20,15 @@ protected:
         for (int i = 0; i < times; ++i) KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kCounted, task);
         ASSERT_TRUE(answered());
     }
+    // Of the task that has come so far.
+    void takeRewardOf(const char* progress) {
+        const Label* done = read(progress);
+        ASSERT_TRUE(done);
+        for (const Label* button : texts())
+            if (button->text() == "Take it" &&
+                std::abs(button->worldBox().middle().y - done->worldBox().middle().y) < 20)
+                return tap(button);
+    }
 };
 
 TEST_F(TasksTest, ThoseOfAWeekAreRewardedOnTheirOwnPage) {
@@ -29,13 +38,7 @@ TEST_F(TasksTest, ThoseOfAWeekAreRewardedOnTheirOwnPage) {
     ASSERT_TRUE(tasks.isHaveCompleteQuest());
     openPopup(new PannelDWMQuest, {.tag = Tag::missions});
     tap("This week");
-    const Label* done = read("20/20");
-    ASSERT_TRUE(done);
-    for (const Label* button : texts())
-        if (button->text() == "Take it" && std::abs(button->worldBox().middle().y - done->worldBox().middle().y) < 20) {
-            tap(button);
-            break;
-        }
+    takeRewardOf("20/20");
     EXPECT_TRUE(until([this] { return !tasks.isHaveCompleteQuest(); }));
 }
 
@@ -77,6 +80,28 @@ TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {
     ASSERT_TRUE(answered());                       // the game hears how late it is
     EXPECT_TRUE(until([&] { return baked() == 0; }));
     EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), 1) << "the reward that he hadn't taken";
+}
+
+// Whoever taps a reward before the page knows is told where it went.
+TEST_F(TasksTest, APageThatStaysOpenOverMidnightShowsTheNewOnes) {
+    constexpr int kBakeThreeTimes = 1;
+    enterShop();
+    count(kBakeThreeTimes, 3);
+    const int64_t now = server.now(), midnight = (now / demo::kDay + 1) * demo::kDay;
+    server.advance(midnight - 20 - now);
+    KivoSendDataQuest::callDWMQuestInfo(1);
+    ASSERT_TRUE(until([] { return findOnFloor<PannelDWMQuest>(); }));
+    play(60);                                      // it has slid in
+    server.advance(25);
+    takeRewardOf("3/3");
+    tap("OK");
+    EXPECT_TRUE(until([] { return read("0/3"); }));
+
+    count(kBakeThreeTimes, 3);
+    ASSERT_TRUE(until([] { return read("3/3"); }));
+    server.advance(demo::kDay);
+    ASSERT_TRUE(answered());                       // the game hears how late it is
+    EXPECT_TRUE(until([] { return read("0/3"); }));
 }
 
 TEST_F(TasksTest, PointsOpenTheBoxesOneAfterTheOther) {

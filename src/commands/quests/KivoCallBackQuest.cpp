@@ -10,6 +10,7 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
@@ -26,6 +27,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -172,9 +174,11 @@ void KivoCallBackQuest::callBackDWMInfo(CommonMap reply) {
 
 void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
     enum { kIndex = 0, kProgress = 4, kIsTaken = 7, kPeriod = 9 };
+    const Row data = reply->data();
+    const int64_t action = reply->asked().number(0);
+    const bool isReward = action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear;
+    if (!reply->ok() && isReward) tell(textOf("MISSION_OVER"));   // midnight has come since the page was shown
     if (!reply->ok()) return;
-    const Row data = reply->data(), echo = reply->asked();
-    const int64_t action = echo.number(0);
     std::vector<DWMQuestRewardData> rewards;
     if (action == KivoSendDataQuest::kTakeAllClear) {
         const int64_t period = data.number(kPeriod) / 10 - 1;  // 10 for the day, 20 for the week
@@ -185,7 +189,7 @@ void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
         quest->reward_taken = data.number(kIsTaken) == 1;
         rewards = quest->rewards;
     }
-    if (action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear) tellOfReward(rewards);
+    if (isReward) tellOfReward(rewards);
     news::tell(MissionsChanged{});
 }
 

@@ -6,6 +6,7 @@
 #include "data/CommonDataManager.h"
 #include "network/PlayerRequest.h"
 #include "platform/MobileKivoImplAndroid.h"
+#include "state/ServerCalls.h"
 #include "state/quests/QuestBook.h"
 
 namespace {
@@ -80,7 +81,7 @@ void KivoSendDataQuest::callDWMQuestInfo(int openPanel) {
 
 void KivoSendDataQuest::callDWMQuestUpdate(int action, int index) {
     PlayerRequest r("dwmupdate", Procedure::quest, {action, index}, {action});
-    r.refused([] { callDWMQuestInfo(0); });  // after midnight there are others
+    r.refused(server::askMissions);                // after midnight there are others
     r.send(&Answers::callBackDWMQuestUpdate);
 }
 
@@ -102,6 +103,6 @@ void KivoSendDataQuest::callNewDailyQuestList(bool openPanel) {
 
 void KivoSendDataQuest::callNewDailyQuestUpdate(int action, int value) {
     PlayerRequest r("dailyquest_update", Procedure::quest, {action, value}, {action, value});
-    r.refused([] { callNewDailyQuestList(false); });
+    r.refused(server::askMissions);
     r.send(&Answers::callBackNewDailyQuestUpdate);
 }

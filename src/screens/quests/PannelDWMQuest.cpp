@@ -52,6 +52,7 @@ PannelDWMQuest::PannelDWMQuest() {
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));
     setQuestDPList(missionDaily);
     KivoSendDataQuest::callNewDailyQuestList(false);
+    every(1, {this, [](float) { DWMQuestManager::getInstance()->refreshMissions(); }});  // midnight may come
     news::hear<MissionsChanged>({this, [this] { setQuestDPList(m_tab); }});
     news::hear<MissionBoxOpened>({this, [](const MissionBoxOpened& box) {
                                       if (!InstanceManager::getInstance()->getItem("PopupNewDailyStepReward"))
