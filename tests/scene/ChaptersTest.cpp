@@ -7,6 +7,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/Visit.h"
 #include "scene/WildGame.h"
+#include "screens/decoration/GameSceneDeco.h"
 #include "screens/friends/UIFriendShop.h"
 #include "screens/heroes/UIMercenary.h"
 #include "screens/hud/UIMain.h"
@@ -111,6 +112,30 @@ TEST_F(ChaptersTest, WaitWhileThePlayerVisitsAFriend) {
     if (read("OK")) tap("OK");                     // he is thanked for his visit
     tap(findOnFloor<UIFriendShop>()->element("btn_home"));
     EXPECT_TRUE(learns(kStandLesson + 1));
+}
+
+// Their gifts come to the same two places; he may have moved his oven there before.
+TEST_F(ChaptersTest, FindRoomForWhatTheyGive) {
+    constexpr IntPoint kWhereTheStandComes{25, 59};
+    (*server.player())["gold"] = 0;                // so the first one waits
+    enterShop();
+    play(60);
+    const CIsometricMap& map = *CIsometricMap::sharedMap();
+    const auto* oven =
+        CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto& one) { return one.isMainFurniture(); });
+    floor->onStartDecoMode();
+    play(30);
+    const Point from = KivoUtility::getRectInMap(oven->getM_sprite(), 0, 0).middle();
+    app().tap(from);
+    play(10);
+    const Point way = map.getTilePoint(kWhereTheStandComes.x, kWhereTheStandComes.y) -
+                      map.getTilePoint(oven->getM_tileX(), oven->getM_tileY());
+    drag(from, from + way * floor->getLayerMap()->scale());
+    ASSERT_EQ(oven->tile(), kWhereTheStandComes);
+    floor->getM_gameDeco()->onLeave();
+    ASSERT_TRUE(answered());
+    KivoGameData::sharedData()->saveSaveActivity(1000, 0);  // he picks up coins
+    EXPECT_TRUE(learns(16));
 }
 
 TEST_F(ChaptersTest, LeaveInSightWhatIsToBeTouchedNext) {
@@ -241,6 +266,25 @@ TEST_F(PlacedHeroTest, HasLearnedThatPart) {
     (*server.player())["exp"] += 950;              // to the next level
     ASSERT_TRUE(answered());
     EXPECT_TRUE(learns(kFought));
+}
+
+// The best heroes have grown up already: the lesson about training is about another one, farther back in the list.
+class GrownHeroesTest : public ChaptersTest {
+protected:
+    GrownHeroesTest() : ChaptersTest("grown") {
+        constexpr int kBeforeTraining = 26;
+        demo::Player& player = *server.player();
+        player.tutorial = kBeforeTraining;
+        player["level"] = 11;
+        for (Json::Value& hero : player.more["heroes"])
+            if (hero[demo::heroArranged] == 1) hero[demo::heroLevel] = 10 * (hero[demo::heroNpc].asInt() % 10);
+    }
+};
+
+TEST_F(GrownHeroesTest, LeaveTheLessonToTheOthers) {
+    enterShop();
+    EXPECT_TRUE(learns(27));
+    EXPECT_TRUE(ends());
 }
 
 // Nobody can get anything else while an arrow points at something. So a lesson begins once all is there that it asks for.

@@ -58,10 +58,9 @@ void ManageDP::createControl(UIResource* r) {
 void ManageDP::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     const int key = hero()->localIndex;
-    const char* grows = nextStep(*hero()) == std::string("SCRIPT_MERC_RANK_UP") ? "btn_rankup" : "btn_upgrade";
     tutorial->setObject(GuideTutorial::EquipmentEquipStep::chooseHero,
                         {boxOfButton("btn_info"), {this, [this, key] { m_roster.onBtnInfo(key); }}});
     tutorial->setObject(GuideTutorial::MercEnhanceStep::chooseHero,
-                        {boxOfButton(grows), {this, [this, key] { m_roster.onBtnUpgrade(key); }}});
+                        {boxOfButton("btn_upgrade"), {this, [this, key] { m_roster.onBtnUpgrade(key); }}});
     tutorial->resume();
 }

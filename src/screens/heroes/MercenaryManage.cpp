@@ -13,6 +13,8 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/lists/CellList.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -41,7 +43,26 @@ void MercenaryManage::updateDPList() {
 }
 
 void MercenaryManage::initGuideTutorial() {
-    if (auto* first = m_list ? dynamic_cast<ManageDP*>(m_list->getItemIdx(0)) : nullptr) first->initGuideTutorial();
+    const sMERCENARY* taught =
+        GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kEnhance) ? pupil() : nullptr;
+    for (int i = 0; m_list && i < m_list->getItemCount(); ++i) {
+        auto* card = dynamic_cast<ManageDP*>(m_list->getItemIdx(i));
+        if (!card || (taught && card->hero()->localIndex != taught->localIndex)) continue;
+        m_list->setItem(i);
+        return card->initGuideTutorial();
+    }
+}
+
+const sMERCENARY* MercenaryManage::pupil() {
+    const auto* abilities = MercenaryAbilityManager::getInstance();
+    MercenaryList pupils = heroes().getListByGrade(1, 7);
+    std::erase_if(pupils, [&](const sMERCENARY* one) {
+        return one->kind != sMERCENARY::kHero ||
+               one->level >= abilities->getMaxLevelByGrade(one->job, one->grade, one->limitBreakLevel) ||
+               heroes().getNonArrangedNonUseMercFur({.except = one->localIndex, .expFood = true}).empty();
+    });
+    CMercenaryDataManager::sortedByGrade(pupils, true);
+    return pupils.empty() ? nullptr : pupils.front();
 }
 
 void MercenaryManage::onBtnInfo(int hero) {

@@ -15,7 +15,9 @@ class MercenaryManage : public Node {
 public:
     explicit MercenaryManage(UIMercenary& hub);
     void updateDPList();
-    void initGuideTutorial();                     // on the first card
+    void initGuideTutorial();                     // on the first card, or the pupil's
+    // Whom the lesson about training is about: the best one who can still learn, and from somebody; null without one.
+    static const sMERCENARY* pupil();
 
     void onBtnInfo(int hero);
     void onBtnUpgrade(int hero);                  // to the next level, or the next grade

@@ -18,6 +18,7 @@
 #include "platform/TrackingSDK.h"
 #include "scene/GameSceneTouch.h"
 #include "screens/farm/UIFarm.h"
+#include "screens/heroes/MercenaryManage.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/Cost.h"
@@ -153,16 +154,13 @@ bool hasFighter(int progress) {
     return progress >= Learned::battleBegun || (hasEnergy && !heroes().getInvenListForDaily({}, 0).empty());
 }
 
-// Somebody who can be used up for the best one, and what that costs.
+// Somebody who can be used up for another one, and what that costs.
 bool hasTeacher(int) {
-    MercenaryList roster = heroes().getListByGrade(1, 7);
-    if (roster.empty()) return false;
-    CMercenaryDataManager::sortedByGrade(roster, true);
-    const sMERCENARY& pupil = *roster.front();
-    const auto teachers =
-        heroes().getNonArrangedNonUseMercFur({.except = pupil.localIndex, .expFood = true, .rankFood = true});
-    if (teachers.empty()) return false;
-    const auto* row = CMercenaryUpgradePointDataManager::Instance()->getData(pupil.grade, teachers.front()->grade);
+    const sMERCENARY* pupil = MercenaryManage::pupil();
+    if (!pupil) return false;
+    const sMERCENARY* teacher =
+        heroes().getNonArrangedNonUseMercFur({.except = pupil->localIndex, .expFood = true}).front();
+    const auto* row = CMercenaryUpgradePointDataManager::Instance()->getData(pupil->grade, teacher->grade);
     return !row || Cost{Currency::gold, row->gold}.canPay();
 }
 
