@@ -224,6 +224,30 @@ TEST_F(TownTest, WhatWasReachedAndNotTakenComesByPost) {
     }
 }
 
+// Five batches were the last that a page lacked. He has baked them, and doesn't look at the page again.
+TEST_F(TownTest, ADeedForTheGuildCountsThoughNobodyTellsOfIt) {
+    constexpr int kUser = 1001, kGuild = 1, kSecondPage = 1, kBatches = 201, kForGems = 1, kLastWeek = 1;
+    constexpr int kOven = 6, kRolls = 501;
+    goToMonday();
+    (*game.server.player())["cash"] = 1000;
+    (*game.server.player()).more["posts"] = game.list();
+    const Json::Value sheet = call("guildoslist", game.list(kUser, kGuild))[2];
+    for (const Json::Value& box : sheet[kSecondPage][3])
+        if (box[0] != kBatches) {
+            call("guildosmissionselect", game.list(kUser, kGuild, box[0]));
+            call("guildosmissioncomplete", game.list(kUser, kGuild, box[0], 1, kForGems));
+        }
+    const int before = pointsOfGuild(0);
+    call("guildosmissionselect", game.list(kUser, kGuild, kBatches));
+    for (int i = 0; i < 5; ++i) {
+        call("dpproductcraft", game.list(kUser, kOven, 0, kRolls, 1, 10, 60));
+        call("recipecreatediscard", game.list(kUser, kOven));
+    }
+    goToMonday();
+    EXPECT_EQ(sentBy("Guild orders"), "6:3240,540 2:10");
+    EXPECT_GT(pointsOfGuild(kLastWeek), before);
+}
+
 TEST_F(TownTest, GiftsOfTheRaceComeToWhoeverIsAwayAndToWhoeverComesBack) {
     constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kJoined = 4;
     const auto gifts = [&] {

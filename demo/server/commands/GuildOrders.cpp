@@ -86,9 +86,12 @@ Value newSheet(const Value& guild, int64_t level, int64_t now) {
 
 constexpr char prizeTitle[] = "Guild orders", wholePage[] = "10";   // gems
 
-void addPay(const Value& box, Prizes& prizes) {
+// The player has done the deeds that a box asks for, and not said so.
+void addFull(Call& call, Value& guild, Value& box, Prizes& prizes) {
     prizes.push_back({goldReward, textOf(box[boxGold])});
     prizes.push_back({experienceReward, textOf(box[boxExperience])});
+    givePoints(guild, call.player.id, numberOf(box[boxPoints]));
+    box[boxState] = packed;
 }
 
 void endSheet(Call& call) {
@@ -209,10 +212,8 @@ Value giveBack(Call& call) {
         if (isPacked(box) || numberOf(box[boxDeadline]) > call.now || numberOf(box[boxWorker]) == 0) continue;
         if (isFull(box)) {
             Prizes prizes;
-            addPay(box, prizes);
+            addFull(call, guild, box, prizes);
             sendUntaken(call, prizeTitle, prizes);
-            givePoints(guild, call.player.id, numberOf(box[boxPoints]));
-            box[boxState] = packed;
             continue;
         }
         box[boxWorker] = 0;
@@ -291,9 +292,9 @@ void settleBoxes(Call& call, Value& guild) {
     Prizes prizes;
     for (Value& page : guild["sheet"]) {
         for (Value& box : page[pageBoxes]) {
+            if (!isPacked(box) && isFull(box)) addFull(call, guild, box, prizes);
             if (isPacked(box)) continue;
-            if (isFull(box)) addPay(box, prizes);
-            else if (numberOf(box[boxSpecial]) == 0 && numberOf(box[boxDone]) > 0)
+            if (numberOf(box[boxSpecial]) == 0 && numberOf(box[boxDone]) > 0)
                 prizes.push_back({itemReward, writeJson(list(box[boxType], box[boxItem], box[boxDone]))});
             if (numberOf(box[boxWorker]) == call.player.id) box[boxWorker] = 0;
             box[boxDone] = 0;
