@@ -1,8 +1,10 @@
 // Buying and selling on stalls, as the player does it.
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "scene/DemoGame.h"
+#include "screens/hud/UIMain.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/market/PopupCityMerchantSearchResult.h"
 #include "screens/market/PopupDoubleSlider.h"
@@ -23,6 +25,14 @@ protected:
         KivoSendDataMarket::callMarketList(whose);
         ASSERT_TRUE(until([] { return findOnFloor<UIKiosk>(); }));
     }
+    // One of the goods of which he has so many, at the lowest price, the highest, or one between them.
+    void sell(const char* rolls, int price) {
+        tap("Sell here");
+        tap(rolls);
+        shown<AmountPicker>(findOnFloor<PopupDoubleSlider>()).back()->setValue(price);
+        tap("Sell");
+        ASSERT_TRUE(answered());
+    }
     static int held(int goods = kRolls) {
         return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, goods);
     }
@@ -33,13 +43,8 @@ protected:
 TEST_F(StallTest, SellsRollsToWhoeverWalksByTheCheapOnesFirst) {
     const int before = held();
     openStall(KivoSendDataMarket::kOwn);
-    for (const auto& [rolls, price] : {std::pair{"x100", 0}, {"x99", 1'000'000}}) {  // the lowest and the highest
-        tap("Sell here");
-        tap(rolls);
-        shown<AmountPicker>(findOnFloor<PopupDoubleSlider>()).back()->setValue(price);
-        tap("Sell");
-        ASSERT_TRUE(answered());
-    }
+    sell("x100", 0);
+    sell("x99", 1'000'000);
     EXPECT_EQ(held(), before - 2);
     const int price = MarketItemDataManager::getInstance()->getMarketList().front().price;
     ASSERT_GT(price, 0);
@@ -60,6 +65,28 @@ TEST_F(StallTest, SellsRollsToWhoeverWalksByTheCheapOnesFirst) {
     server.advance(30 * 60);
     openStall(KivoSendDataMarket::kOwn);
     EXPECT_TRUE(until([] { return read("Sold"); }));
+}
+
+TEST_F(StallTest, ItsButtonSaysThatSomethingWasSold) {
+    constexpr int kBetweenLooks = 60 * 60;
+    (*server.player())["level"] = MarketItemDataManager::kFirstLevel;
+    player.setM_level(MarketItemDataManager::kFirstLevel);
+    const auto isMarked = [] { return KivoUtility::getUIMain()->m_spKioskNew->isVisible(); };
+    openStall(KivoSendDataMarket::kOwn);
+    sell("x100", 0);
+    findOnFloor<UIKiosk>()->BackToGamePlay();
+    play(kBetweenLooks);
+    EXPECT_FALSE(isMarked());
+    server.advance(11 * 60);
+    play(kBetweenLooks);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(isMarked());
+
+    floor->BackToMenuScene();
+    frames(2);
+    goIn();
+    ASSERT_TRUE(settled());
+    EXPECT_TRUE(isMarked()) << "after a new login, too";
 }
 
 TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {

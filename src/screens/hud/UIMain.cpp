@@ -185,7 +185,10 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
                                 PackageItemDataManager::getInstance()->checkVipRemainTime();
                             }});
     constexpr float kBetweenLooks = 60;
-    if (m_btnKiosk) m_btnKiosk->every(kBetweenLooks, {this, &UIMain::lookAtStall});
+    if (m_btnKiosk)
+        m_btnKiosk->every(kBetweenLooks, {m_btnKiosk.get(), [] {
+                                              if (UIMain* hud = KivoUtility::getUIMain()) hud->lookAtStall();
+                                          }});
 }
 
 void UIMain::initLayerMenu() { MainIconManager::getInstance()->initList(); }
