@@ -285,9 +285,9 @@ void openLargeShop(Player& player, int64_t now) {
              {11, 7, practiceDough, 217},
              {0, 10, laboratory, 2},
              {4, 14, driveInWindow, 207},
-             {4, 7, tastingTable, 53}});
+             {4, 7, chocolateTasting, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] =
-        list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
+        list(0, 900, std::to_string(now - 60), 0);  // somebody tastes
     hire(player, {5, "Emil", 5, 0, cakeOven});
     hire(player, {8, "Nilo", 7, 0, iceMachine});
     constexpr int saleSeconds = 4;

@@ -68,7 +68,7 @@ TEST_F(TownTest, LettersWaitForWhoeverIsAway) {
 
 // A help may last for days, and he may look for thanks on each of them.
 TEST_F(TownTest, AHelperLeavesGoldOnceForEachHelp) {
-    constexpr int kUser = 1001, kBora = 2001, kSeconds = 2000, kGold = 200;
+    constexpr int kUser = 1001, kBora = 2001, kSeconds = 600, kGold = 200;
     const Json::Value help = call("orderlist", game.list(kUser))[1][0][0];
     call("orderaccept", game.list(kUser, 0, help, kSeconds));
     const int64_t before = (*game.server.player())["gold"];

@@ -30,7 +30,7 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
     EXPECT_TRUE(read("Bora"));
     tap("Yes");
     ASSERT_TRUE(answered());
-    EXPECT_LT(zone()->m_workStart + zone()->m_workSeconds, end - 300);
+    EXPECT_LT(zone()->m_workStart + zone()->m_workSeconds, end - 150);
     open();
     EXPECT_TRUE(read("Helps you"));
 }

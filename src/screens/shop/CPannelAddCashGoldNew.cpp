@@ -212,6 +212,7 @@ void CPannelAddCashGoldNew::setDPList() {
     if (m_empty)
         m_empty->setText(isTooYoung                             ? textOf("SCRIPT_CASHSHOP_STR11")
                          : m_list && m_list->getItemCount() > 0 ? ""
+                         : m_tab == kExpTickets                 ? textOf("SCRIPT_CASHSHOP_STR12")
                                                                 : textOf("CASHSHOP_EMPTY"));
 }
 
