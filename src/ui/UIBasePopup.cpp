@@ -154,6 +154,7 @@ CellList* UIBasePopup::fillList(const ListLook& look, const std::vector<Ptr<cUIS
         if (list->parent() != page || list->position() != look.at) continue;
         ListLook same = list->look();
         same.page = look.page;
+        same.tab = look.tab;
         if (same != look) {                        // the next page has cells of another size
             list->removeFromParent();
             break;

@@ -35,7 +35,7 @@ struct CardCell : cUIScrollitem {
 };
 
 struct PopupRows : UISwallowPopup {
-    CellList* fill(int count) {
+    CellList* fill(int count, Node* page = nullptr) {
         std::vector<int> numbers;
         for (int i = 0; i < count; ++i) numbers.push_back(i);
         return fillList({.cell = {100, 40}, .visible = 4, .at = {200, 100}}, numbers,
@@ -103,6 +103,11 @@ TEST_F(CellListTest, KeepsItsPlaceWhenItIsFilledAgain) {
     EXPECT_FLOAT_EQ(cell(list, 0)->worldBox().top(), 260);  // a short list hangs from the top
     popup->fill(0);
     frames(1);
+
+    Node* page = make<Node>();
+    popup->add(page);
+    popup->fill(50, page)->setItem(10);
+    EXPECT_EQ(popup->fill(49, page)->currentRow(), 10);
 }
 
 TEST_F(CellListTest, APickerRestsOnARowAndActivatesItsCell) {
