@@ -330,7 +330,7 @@ TEST(Pack, AsksForNoMoreFameThanThereIs) {
     EXPECT_GT(achievements, 0);
 }
 
-// Nobody would go where more strength earns less.
+// Nobody would go where more strength earns less for each point of energy.
 TEST(Pack, PaysMoreForStrongerCreatures) {
     std::map<std::string, int> powers;
     for (const Row& row : table("Monster")) powers[row.at("ID")] = std::stoi(row.at("BattlePower"));
@@ -343,9 +343,13 @@ TEST(Pack, PaysMoreForStrongerCreatures) {
     }
     EXPECT_GT(places.size(), 30u);
     for (auto next = std::next(places.begin()); next != places.end(); ++next)
-        for (const char* reward : {"Gold", "EXP", "Mercenary_EXP"})
-            EXPECT_GT(std::stoi(next->second.at(reward)), std::stoi(std::prev(next)->second.at(reward)))
+        for (const char* reward : {"Gold", "EXP", "Mercenary_EXP"}) {
+            const auto forEnergy = [&](const Row& row) {
+                return std::stod(row.at(reward)) / std::stod(row.at("ItemCount"));
+            };
+            EXPECT_GT(forEnergy(next->second), forEnergy(std::prev(next)->second))
                 << reward << " of " << next->second.at("ID");
+        }
 }
 
 // Whoever opens boxes for gold, and buys gold for the gems and town boxes for the tickets in them, must not grow rich.

@@ -14,6 +14,7 @@
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "data/shop/BoxItemsDataManager.h"
 #include "engine/Value.h"
 #include "scene/DemoGame.h"
 #include "screens/daily/UIDailyDungeonWaitRoom.h"
@@ -116,6 +117,19 @@ TEST_F(HeroesWorld, MakesGearAndSkillsBetterByAwakening) {
                 for (size_t i = 0; i < is.size(); ++i) EXPECT_GE(is[i], was[i] * 6 / 5) << one->nickname << " " << slot;
             }
     }
+}
+
+// Whom four heroes become is stronger from his first day on than any of them was, or could have become by a grade.
+TEST_F(HeroesWorld, FusesHeroesIntoABetterOne) {
+    enterShop();
+    const auto strength = [](int npcId, int level) {
+        return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, RATE_BATTLE_POINT, level, {});
+    };
+    for (const MercMixInfo& recipe : MercenaryMixManager::getInstance()->getList())
+        for (const auto& need : recipe.needs) {
+            EXPECT_GT(strength(recipe.result, 1), strength(need.npcId, need.level)) << recipe.result;
+            EXPECT_GT(strength(recipe.result, 1), strength(need.npcId + 1, 1)) << recipe.result;
+        }
 }
 
 // How often heroes of these rows and levels win, and how long it takes.
@@ -313,6 +327,19 @@ TEST_F(HeroesWorld, IsAsSafeAsItSays) {
                               [id = dungeon.id](const Team& heroes) { return chanceIn(id, heroes); }});
     }
     expectStrengthToTell(fights, {{0.5, {0, 50}, {0, 90}}, {1, {80, 100}, {30, 100}}, {2, {97, 100}, {90, 100}}});
+}
+
+// Heroes who are good enough for a place find some things there, and not everything each time.
+TEST_F(HeroesWorld, LetsGoodHeroesFindSomethingButNotEverything) {
+    enterShop();
+    for (const DungeonData& dungeon : DungeonDataManager::getInstance()->getList()) {
+        const Team three = weakestWith(strengthOf(creaturesIn(dungeon.id)), {1, 3, 4}, 0, 0);
+        const int search = std::accumulate(three.begin(), three.end(), 0,
+                                           [](int sum, const Entrant& one) { return sum + one.statOf(RATE_SEARCH); });
+        for (const BoxItemsData* find : BoxItemsDataManager::getInstance()->getBoxList(dungeon.rewardBox))
+            if (!three.empty())
+                expectBetween(100 * search / find->rotaryRate, {10, 90}, MakeStr("%d ", dungeon.id) + find->itemName);
+    }
 }
 
 static Team teamOf(const _npcRivalData& rival) {

@@ -14,7 +14,7 @@ struct BoxItemsData {
     int boxId = -1;
     BoxItemType itemType{};
     int itemId = -1, itemLevel = -1;
-    int rotaryRate = -1;                          // how often it is drawn
+    int rotaryRate = -1;                          // how often it is drawn; in dungeons the search that is sure of it
     int type1 = -1, type2 = -1;                   // the id of what it is, and a second one
     int rewardQty = -1;
     int surpriseType = -1, stackNumber = -1, limitboxNumber = -1, resetKey = -1;
