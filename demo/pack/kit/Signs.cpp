@@ -53,7 +53,7 @@ void drawLife(Canvas& c, const Words& words) {
 
 // grade NUMBER: from 1, D, to 7.
 void drawGrade(Canvas& c, const Words& words) {
-    constexpr const char* kLetters[] = {"D", "C", "B", "A", "S", "SS", "SSS"};
+    constexpr const char* kLetters[] = {"D", "C", "B", "A", "S", "SS", "SS+"};
     const int which = number(words, 7);
     const double w = c.width(), h = c.height(), rim = std::max(w * 0.06, 2.);
     c.box(rim / 2, rim / 2, w - rim, h - rim, w * 0.28).fill(grade(which).light(0.4), grade(which).light(0.1));

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr const char* kFolder = "UI_Resources_Q/Image_Manage/";
-constexpr Color kCream{255, 243, 220, 255}, kRed{190, 30, 20, 255};
+constexpr Color kCream{255, 243, 220, 255}, kGreen{17, 107, 5, 255};
 
 void addSkills(Node* face, const sMERCENARY& hero) {
     const size_t count = hero.isAwakened ? sMERCENARY::kSkillSlots : sMERCENARY::kAwakening;
@@ -43,7 +43,7 @@ FighterFace::FighterFace(const Words& words) : m_isFavoured(words.isFavoured) {
             {.size = 9, .color = {57, 32, 12, 255}, .maxWidth = 60});
     if (words.power > 0)
         addText(this, KivoUtility::getPriceString(words.power), points(30.5, words.hasSkills ? -26 : -5),
-                {.size = 10, .color = words.isFavoured ? kRed : Color{33, 20, 12, 255}, .maxWidth = 64});
+                {.size = 10, .color = words.isFavoured ? kGreen : Color{33, 20, 12, 255}, .maxWidth = 64});
 }
 
 void FighterFace::show(const sMERCENARY& hero, bool withSkills) {

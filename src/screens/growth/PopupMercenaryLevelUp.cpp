@@ -109,7 +109,8 @@ PopupMercenaryLevelUpDP::PopupMercenaryLevelUpDP(const sMERCENARY& now, const Me
     const float from = percent(before.level, before.exp), to = percent(now.level, now.exp);
     if (!m_bar) return;
     if (now.level <= before.level) {
-        m_bar->run(act::gauge(kSeconds, from, to));
+        m_bar->run(act::sequence(
+            {act::gauge(kSeconds, from, to), act::call({this, [this] { show(m_now.level, m_now.exp); }})}));
         return;
     }
     m_bar->run(act::sequence({act::gauge(kSeconds, from, 100),
@@ -140,14 +141,15 @@ void PopupMercenaryLevelUpDP::show(int level, int exp) {
     shown.level = level;
     shown.exp = exp;
     m_card = put(make<HeroCard>(shown), this, points(0, 0), {0, 0});
-    if (m_bar) return;
     const Place bar = points(90, 14);
-    addPicture(this, "UI_Resources_Q/Image_Manage/exp_back", bar, {0.5f, 0.5f}, 1);
-    m_bar = KivoUtility::progressWithFile("UI_Resources_Q/Image_Manage/exp_bar");
-    if (!put(m_bar.get(), this, bar, {0.5f, 0.5f}, 1)) return;
-    m_bar->setMidpoint({0, 0});
-    const float reached = percent(m_now.level, m_now.exp);
-    addText(this, reached < 100 ? MakeStr("%d%%", static_cast<int>(reached)) : "MAX", bar, {.size = 9, .z = 1});
+    if (!m_reached) {
+        addPicture(this, "UI_Resources_Q/Image_Manage/exp_back", bar, {0.5f, 0.5f}, 1);
+        m_bar = KivoUtility::progressWithFile("UI_Resources_Q/Image_Manage/exp_bar");
+        if (put(m_bar.get(), this, bar, {0.5f, 0.5f}, 1)) m_bar->setMidpoint({0, 0});
+        m_reached = addText(this, "", bar, {.size = 9, .z = 1});
+    }
+    const float reached = percent(level, exp);
+    m_reached->setText(reached < 100 ? MakeStr("%d%%", static_cast<int>(reached)) : "MAX");
 }
 
 void PopupMercenaryLevelUpDP::funcLevelUp() {

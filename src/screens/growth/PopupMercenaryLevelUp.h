@@ -40,4 +40,5 @@ private:
     const sMERCENARY m_now;  // a copy: answers replace the record
     Ptr<Node> m_card;
     Ptr<engine::ProgressTimer> m_bar;
+    Label* m_reached = nullptr;  // the part of the way, in words
 };
