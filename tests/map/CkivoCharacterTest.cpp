@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int kEffect = 40, kHit = 1148, kShift = 1137, kDigit0 = 1928;
+constexpr int kHead = 14, kFarAway = 8;  // an item set whose picture is not on the device
 
 class Body : public SmallAnimations {
 protected:
@@ -20,6 +21,9 @@ protected:
         for (const int kind : {0, 2, 3, 4, 6, 9, 10, 12, 14, 15, 17}) strips.push_back(strip(kind, 7));
         for (const int type : {81, 9}) strips.push_back(strip(9, type));
         for (const int type : {45, 72}) strips.push_back(strip(10, type));
+        strips.push_back(strip(kHead, kFarAway));
+        strips.back().name = 1;
+        names += "far away\n";
         frame({layer(kEffect, 2, 30, 25, 15), layer(kShift, 1, 60, 105)});
         frame({layer(kEffect, 3, 30, 25)});
         frame({layer(kHit, 1, 0, 0), layer(kEffect, 1, 30, 25)});
@@ -158,6 +162,16 @@ TEST_F(Body, DrawsNothingThatIsGone) {
     EXPECT_TRUE(shows(body));
     body.kill();
     EXPECT_FALSE(shows(body));
+}
+
+TEST_F(Body, IsNotSeenWithoutItsHead) {
+    body.readyToRender(0, 0, false);
+    body.setSetFurs(kFarAway);
+    step(1);
+    EXPECT_FALSE(shows(body));
+    body.setSetFurs(7);
+    step(1);
+    EXPECT_TRUE(shows(body));
 }
 
 TEST_F(Body, HidesBehindPopupsOnTheShopFloorAlone) {

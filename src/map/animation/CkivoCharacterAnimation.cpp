@@ -155,6 +155,8 @@ void CkivoCharacter::makeFrameAni() {
     m_hpBarPos = M_creatureId == -1 ? kPersonHpBar : kCreatureHpBar;
     for (int i = frame->firstLayer; i <= frame->lastLayer; ++i)
         if (const _ANIDATA_LAYER* layer = tables->getAniDataLayerByIndex(i)) makeLayer(*layer);
+    const CbaseSprite* head = m_furs[kHead] ? m_furParts.find(kHead) : nullptr;
+    if (head && head->isWaitingForDownload()) m_drawList.clear();  // nobody is seen without his head
 }
 
 void CkivoCharacter::makeLayer(const _ANIDATA_LAYER& layer) {
