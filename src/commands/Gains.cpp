@@ -4,15 +4,17 @@
 #include "commands/account/KivoSendDataUser.h"
 #include "commands/inventory/KivoSendDataItem.h"
 #include "data/levels/LevelExpManager.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
 // Experience starts anew with each level, so that those before it count, too.
 int64_t experienceSoFar() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     int64_t all = player.getM_Exp();
     for (const LevelExpData& row : LevelExpManager::getInstance()->all())
         if (row.level < player.getM_level()) all += row.exp;
@@ -22,7 +24,7 @@ int64_t experienceSoFar() {
 }  // namespace
 
 Gains::Gains(CommonMap reply) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     const auto* recruiting = CMercenaryDataManager::Instance();
     const auto now = [&](int sign) {
         gold += sign * player.getM_gold();
@@ -35,8 +37,8 @@ Gains::Gains(CommonMap reply) {
 }
 
 void takeGoldTotal(int64_t gold) {
-    KivoGameData& player = *KivoGameData::sharedData();
-    if (gold >= 0) player.setGold(gold + (player.pending + player.deferred).gold);
+    PlayerEarnings& player = *PlayerEarnings::sharedData();
+    if (gold >= 0) PlayerMoney::sharedData()->setGold(gold + (player.pending + player.deferred).gold);
 }
 
 BoxFinds takeRewards(Row rewards) {

@@ -18,11 +18,14 @@
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/PostDataManager.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "ui/dialogs/Notices.h"
@@ -38,7 +41,7 @@ void unlock(GameScene* floor) {
 }
 
 void raiseLevel(int level) {
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerMoney& state = *PlayerMoney::sharedData();
     if (level <= 0 || level <= state.getM_level()) return;
     engine::log("Level UP:" + std::to_string(state.getM_level()) + " -> " + std::to_string(level));
     LevelUpManager::getInstance()->setM_bLevelUp(true);
@@ -62,7 +65,7 @@ KivoCallBack* KivoCallBack::sharedCallBack() {
 void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
     RequestHTTP request;
     if (!KivoSendData::take(number, request)) return KivoSendData::settleLeftReport(number, *reply);
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerClock& state = *PlayerClock::sharedData();
 
     if (reply->code() == kSessionOver) {
         engine::log(">> retcode = 3");  // the floor stays locked, and its watchdog tells the player
@@ -94,14 +97,14 @@ void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
 void KivoCallBack::applyClock(const Row& totals) {
     const std::string date = totals.text("dttm");
     if (date.empty()) return;
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerClock& state = *PlayerClock::sharedData();
     const int64_t unixTime = totals.number("unixtm");
     if (state.clockOffset == 0 && unixTime > 0) state.clockOffset = KivoUtility::dateReading(date) - unixTime;
     setClock(date);
 }
 
 void KivoCallBack::setClock(const std::string& date) {
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerClock& state = *PlayerClock::sharedData();
     const std::string day = date.substr(0, kDateLength);
     const bool isNewDay = QuestBook::getInstance()->isReceived() && day != state.getM_sYYMMDD();
     state.setM_todayDate(date);
@@ -113,7 +116,8 @@ void KivoCallBack::setClock(const std::string& date) {
 void KivoCallBack::updateUserData(CommonMap reply) {
     const Row totals = reply->totals();
     if (!totals.isMap()) return;
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerMoney& state = *PlayerMoney::sharedData();
+    PlayerEarnings& earnings = *PlayerEarnings::sharedData();
     auto* mercenaries = CMercenaryDataManager::Instance();
     const auto apply = [&](const char* name, auto use) {
         const int64_t value = totals.number(name, -1);
@@ -124,7 +128,7 @@ void KivoCallBack::updateUserData(CommonMap reply) {
         if (value >= 0) use(value);
     };
     // The server's totals lack what the floor has earned and not reported yet.
-    const SaveActivity earned = state.pending + state.deferred;
+    const SaveActivity earned = earnings.pending + earnings.deferred;
     apply("gold", [&](int64_t v) { state.setGold(v + earned.gold); });
     applyCount("cash", [&](int v) { state.setCash(v); });
     apply("exp", [&](int64_t v) {
@@ -136,7 +140,7 @@ void KivoCallBack::updateUserData(CommonMap reply) {
     applyCount("ap", [&](int v) {
         const int limit = state.getM_APlimit();
         if (state.getM_AP() >= limit && v < limit)
-            state.setLastApGetTime(state.get_totalsecond());  // it grows from now on
+            state.setLastApGetTime(PlayerClock::sharedData()->get_totalsecond());  // it grows from now on
         state.setM_AP(v);
     });
     applyCount("pvpap", [&](int v) { state.setArenaActionPoint(v); });

@@ -9,7 +9,7 @@
 #include "commands/quests/KivoSendDataQuest.h"
 #include "commands/staff/KivoSendDataTraining.h"
 #include "network/KivoSendData.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerLogin.h"
 
 void server::askTime() { KivoSendDataUser::callGetServerTime(); }
 void server::askEnergy() { KivoSendDataUser::callGetActionPoint(1, true); }
@@ -33,7 +33,7 @@ void server::reportQuests(const std::vector<QuestData*>& quests) {
     KivoSendDataQuest::callGameQuestUpdateMulti(quests);
 }
 
-void server::askGear() { KivoSendDataItem::callEquipmentList(KivoGameData::sharedData()->userID()); }
+void server::askGear() { KivoSendDataItem::callEquipmentList(PlayerLogin::sharedData()->userID()); }
 void server::endDungeonAttack(int dungeon) { KivoSendDataUser::callDungeonAttackEnd(dungeon); }
 void server::giveUpDailyDungeon(int group, int stage) {
     KivoSendDataEventDungeon::callEventDungeonComplete(group, stage, false, true, 0, false);

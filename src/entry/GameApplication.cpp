@@ -11,8 +11,11 @@
 #include "network/KivoSendData.h"
 #include "scene/RWGameLogoScene.h"
 #include "scene/WayOut.h"
-#include "state/KivoGameData.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "state/shop/PackageItemDataManager.h"
 
 GameApplication* GameApplication::getInstance() {
@@ -54,10 +57,12 @@ void GameApplication::cameToForeground() {
     if (!KivoUtility::getGameScenePtr()) return;
 
     // While this is set, the floor is locked at once, and its waiting mark comes late.
-    auto* player = KivoGameData::sharedData();
+    auto* player = PlayerNotes::sharedData();
+    auto* money = PlayerMoney::sharedData();
     player->foregroundLock = true;
     KivoSendDataUser::callGetServerTime();
     if (!isVisiting()) KivoSendData::callAppEnterForeground();
-    if (player->userID() >= 0 && player->getM_AP() < player->getM_APlimit()) KivoSendDataUser::callUpdateApData();
+    if (PlayerLogin::sharedData()->userID() >= 0 && money->getM_AP() < money->getM_APlimit())
+        KivoSendDataUser::callUpdateApData();
     player->foregroundLock = false;
 }

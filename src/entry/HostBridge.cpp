@@ -16,8 +16,8 @@
 #include "platform/VXRManagerAndroid.h"
 #include "platform/kivoSaveData.h"
 #include "scene/RWGameLogoScene.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
+#include "state/player/PlayerLogin.h"
 #include "state/shop/AdMobManager.h"
 
 using engine::host::fromJava;
@@ -41,7 +41,7 @@ kivoSaveData& keys() { return *kivoSaveData::sharedKivoSaveData(); }
 
 ENTRY_POINT(void, JNI_1init) { JNIGqtMgr::getInstance()->init(engine::host::keep(java, self)); }
 ENTRY_POINT(void, JNI_1exit) { engine::app().end(); }
-ENTRY_POINT(void, JNI_1permissionCheckComplete) { KivoGameData::sharedData()->setIsPermissionCheck(true); }
+ENTRY_POINT(void, JNI_1permissionCheckComplete) { PlayerLogin::sharedData()->setIsPermissionCheck(true); }
 ENTRY_POINT(jboolean, JNI_1getEffectOption) { return engine::settings::text("OPTION_SOUND_EFFECT") == "true"; }
 ENTRY_POINT(void, JNI_1refreshUI) { KivoSendDataUser::callUserBaseInfo(); }
 ENTRY_POINT(void, JNI_1webViewClosed) { KivoSendDataUser::callGetRealTicketData(); }

@@ -5,7 +5,7 @@
 #include "network/KivoSendData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerOffers.h"
 
 void VXRManagerAndroid::sendServerCouponNum(const std::string& code) {
     constexpr int kCoupon = 2;  // event
@@ -13,7 +13,7 @@ void VXRManagerAndroid::sendServerCouponNum(const std::string& code) {
 }
 
 void VXRManagerAndroid::reqBuyCashItem(const std::string& product) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerOffers& player = *PlayerOffers::sharedData();
     m_product = product;
     KivoSendData::callGetPaymentKey(player.purchaseProduct, player.purchasePrice);
 }

@@ -2,6 +2,7 @@
 
 #include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "state/player/PlayerFloors.h"
 
 namespace {
 
@@ -123,7 +124,7 @@ void BackgroundMap::setBgTilesGarosu() {
         for (int x = kStreet.left; x <= kStreet.right; ++x) lay({x, y}, groundTile({x, y}));
     for (size_t i = 0; i < std::size(kPatch); ++i) lay(kPatch[i], kFirstPatch + static_cast<int>(i));
     for (IntPoint corner : kCorners) lay(corner, kFarmGround);
-    layStreetFront(KivoGameData::sharedData()->getM_shopSizeX(0));
+    layStreetFront(PlayerFloors::sharedData()->getM_shopSizeX(0));
     for (int b = 0; b <= 21; ++b) {
         for (int a = 0; a <= 21; ++a) lay(KivoUtility::shiftPos(a, b, kFarm), kFarmGround);
         lay(KivoUtility::shiftPos(-5, b, kFarm), kWater);  // where the boats lie
@@ -226,7 +227,7 @@ void BackgroundMap::setBgBuildingsGarosuMiddle() {
 
 // What lies where the shop, its walls or the street before it now are.
 void BackgroundMap::delShopIntrudeBgObject() {
-    const int size = KivoGameData::sharedData()->getM_shopSizeX(0);
+    const int size = PlayerFloors::sharedData()->getM_shopSizeX(0);
     for (int a = -1; a <= size; ++a)
         for (int b = -1; b <= size; ++b)
             if (b != -1 || (a != -1 && a != size)) removeStreetPiece(shopCell(a, b));
@@ -238,7 +239,7 @@ void BackgroundMap::delShopIntrudeBgObject() {
 
 // The posts where the back walls meet and end.
 void BackgroundMap::setShopEndWall() {
-    const int size = KivoGameData::sharedData()->getM_shopSizeX(0);
+    const int size = PlayerFloors::sharedData()->getM_shopSizeX(0);
     putStreetPiece(kBackCorner, kindStreetMiddle, shopCell(-1, -1));
     putStreetPiece(2985, kindStreetMiddle, shopCell(size, -1));
     putStreetPiece(2986, kindStreetMiddle, shopCell(-1, size));

@@ -18,6 +18,8 @@
 #include "map/icons/CIconFurnitureSISMng.h"
 #include "map/icons/CIconFurnitureStandMng.h"
 #include "map/icons/CIconPlayZoneMng.h"
+#include "state/player/PerFloor.h"
+#include "state/player/PlayerFloors.h"
 
 int player::floorInView() { return CIsometricMap::sharedMap()->m_focusedFloor; }
 
@@ -67,7 +69,7 @@ void CIsometricMap::setVisibleByTag(Node* layer, int tag, bool visible) {
 }
 
 void CIsometricMap::showInsideGroundShop(bool shown) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     for (int a = 0; a < player.getM_shopSizeX(0); ++a)
         for (int b = 0; b < player.getM_shopSizeY(0); ++b) {
             const IntPoint cell = shopCell(a, b);
@@ -138,7 +140,7 @@ void CIsometricMap::setFocusedFloor(int focus) {
     show(m_tileMng->getM_batchNodeBackgroundFront(), focus >= 0);
     if (m_scene) show(m_scene->getNodeFgAni(), focus == 0);
 
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     for (const Ptr<Furniture>& piece : m_furnitureMng->getM_furnitureObjectIDList())
         if (piece && piece->getKind() == kindMovingWalk && player.isOpenFloor(piece->getM_floor()))
             showPiece(*piece, piece->getM_floor() == focus);

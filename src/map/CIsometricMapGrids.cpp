@@ -7,6 +7,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/Furniture.h"
 #include "map/people/AStar.h"
+#include "state/player/PlayerFloors.h"
 
 namespace {
 
@@ -109,7 +110,7 @@ void CIsometricMap::setCheckTileFarm(int farmLevel) {
 }
 
 void CIsometricMap::setOuterTile(int floor) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     if (floor <= 0 || player.getM_shopLevel(floor) == player.getM_shopLevel(0)) return;
     for (int a = 0; a < player.getM_shopSizeX(0); ++a)
         for (int b = 0; b < player.getM_shopSizeY(0); ++b) {

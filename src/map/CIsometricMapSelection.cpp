@@ -6,6 +6,7 @@
 #include "map/farm/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
+#include "state/player/PlayerFloors.h"
 
 namespace {
 
@@ -104,7 +105,7 @@ bool CIsometricMap::isRotatableTile(int x, int y, int slot, int floor) const {
 bool CIsometricMap::isCanMoveFurnitureAtTile(int x, int y, int kind, int floor) const {
     if (isWallKind(kind)) return isRealShopWall(x, y, floor);
     return getshopType(x, y, floor) != kOutside &&
-           (KivoGameData::sharedData()->getM_mapArea() != kShop || getTileArrayElement(x, y, floor) >= 500);
+           (PlayerFloors::sharedData()->getM_mapArea() != kShop || getTileArrayElement(x, y, floor) >= 500);
 }
 
 int CIsometricMap::getMainFurniture(int id) const {
@@ -137,7 +138,7 @@ std::vector<Furniture*> CIsometricMap::searchAllShopDecoFurniture() const {
     for (const Ptr<Furniture>& piece : m_furnitureMng->getM_furnitureObjectIDList()) {
         if (!piece || !piece->isMainFurniture() || piece->m_isOffMap) continue;
         const int kind = piece->getKind(), floor = piece->getM_floor();
-        if (isWallKind(kind) || kind == kindPlotFence || !KivoGameData::sharedData()->isOpenFloor(floor)) continue;
+        if (isWallKind(kind) || kind == kindPlotFence || !PlayerFloors::sharedData()->isOpenFloor(floor)) continue;
         if (isCharacterInShop(piece->getM_tileX(), piece->getM_tileY(), floor)) found.push_back(piece);
     }
     return found;

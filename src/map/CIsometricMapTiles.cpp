@@ -6,6 +6,8 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/Furniture.h"
+#include "state/player/PerFloor.h"
+#include "state/player/PlayerFloors.h"
 
 namespace {
 
@@ -118,7 +120,7 @@ void CIsometricMap::ShopTileSetting() {
 }
 
 void CIsometricMap::patchShopTile(int floor) {
-    const int size = KivoGameData::sharedData()->getM_shopSizeX(floor);
+    const int size = PlayerFloors::sharedData()->getM_shopSizeX(floor);
     for (int a = 0; a < size; ++a)
         for (int b = 0; b < size; ++b) {
             const IntPoint cell = shopCell(a, b);
@@ -141,7 +143,7 @@ std::vector<KivoTileData> CIsometricMap::SerchAllShopTile(int floor) {
 int CIsometricMap::getAllShopTileNum() const {
     int count = 0;
     for (int floor = kLowestFloor; floor <= kHighestFloor; ++floor) {
-        if (!KivoGameData::sharedData()->isOpenFloor(floor)) continue;
+        if (!PlayerFloors::sharedData()->isOpenFloor(floor)) continue;
         eachCell(floor, [&](int x, int y) {
             count += getshopType(x, y, floor) != kOutside && getTileArrayElement(x, y, floor) >= 500 &&
                      !isWallTile(x, y, floor);
@@ -153,7 +155,7 @@ int CIsometricMap::getAllShopTileNum() const {
 void CIsometricMap::reloadShopTiles(int floor) {
     for (const Ptr<KivoSpriteMap>& tile : m_arrayTiles) {
         const int x = tile->getM_tileX(), y = tile->getM_tileY(), on = tile->getM_floor();
-        if ((floor != on && floor != kEveryOpenFloor) || !KivoGameData::sharedData()->isOpenFloor(on)) continue;
+        if ((floor != on && floor != kEveryOpenFloor) || !PlayerFloors::sharedData()->isOpenFloor(on)) continue;
         const int kind = getTileArrayElement(x, y, on);
         const bool isInStreet = tile->parent() == m_tileMng->getM_batchNodeBackgroundTile();
         if (isInStreet || getshopType(x, y, on) == kOutside || !isShopFloorTile(kind)) continue;

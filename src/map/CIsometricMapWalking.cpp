@@ -13,6 +13,7 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/people/NpcAI.h"
+#include "state/player/PlayerFloors.h"
 
 namespace {
 
@@ -60,7 +61,7 @@ bool CIsometricMap::isWalkable(int x, int y, int characterIndex, int floor) cons
     if (id == kNoFurniture && walkableTile) return true;
     // The gap in the back wall through which the stairs lead.
     const IntPoint steps = KivoUtility::arcShiftPos(kShopOrigin, {x, y});
-    if (steps == IntPoint{-1, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1}) return true;
+    if (steps == IntPoint{-1, PlayerFloors::sharedData()->getM_shopSizeX(floor) - 1}) return true;
 
     const Furniture* piece = m_furnitureMng->getFurniture(id);
     if (!piece) return false;
@@ -105,7 +106,7 @@ bool CIsometricMap::isGuestTargetingOK(IntPoint cell, int floor) const {
 }
 
 IntPoint CIsometricMap::getRandomShopTilePosForCharac(int floor) const {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     KivoMath& chance = *KivoMath::sharedMath();
     IntPoint cell;
     for (int i = 0; i < kTries; ++i) {
@@ -120,7 +121,7 @@ IntPoint CIsometricMap::getRandomShopTilePosForCharac(int floor) const {
 }
 
 IntPoint CIsometricMap::landing(int floor) const {
-    const IntPoint corner = shopCell(0, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1);
+    const IntPoint corner = shopCell(0, PlayerFloors::sharedData()->getM_shopSizeX(floor) - 1);
     return getNearShopTilePosForCharac(corner.x, corner.y, floor);
 }
 

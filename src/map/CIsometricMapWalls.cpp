@@ -10,7 +10,8 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/Furniture.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -80,8 +81,8 @@ void CIsometricMap::setWallAll(int wallType, int floor) {
 }
 
 void CIsometricMap::delShopFrontWall() {
-    const int width = KivoGameData::sharedData()->getM_shopSizeX(0),
-              depth = KivoGameData::sharedData()->getM_shopSizeY(0);
+    const int width = PlayerFloors::sharedData()->getM_shopSizeX(0),
+              depth = PlayerFloors::sharedData()->getM_shopSizeY(0);
     const auto clear = [this](IntPoint cell) {
         for (int slot = 0; slot < slot::kCount; ++slot) {
             Furniture* piece = m_furnitureMng->getFurnitureByTileXY(cell.x, cell.y, slot, 0);
@@ -101,7 +102,7 @@ void CIsometricMap::setShopFrontWall() {
     };
     constexpr Side kAlongB{2989, 2987, 2991, 2993, 1}, kAlongA{2990, 2988, 2992, 2994, 0};
 
-    const int size = KivoGameData::sharedData()->getM_shopSizeX(0);
+    const int size = PlayerFloors::sharedData()->getM_shopSizeX(0);
     const float spacing = static_cast<float>(size) / std::ceil(static_cast<float>(size - 1) * 0.25f);
     const int storeys = std::min(m_focusedFloor, slot::kCount);
     for (int storey = 0; storey < storeys; ++storey)
@@ -131,7 +132,7 @@ void CIsometricMap::setShopEdgeTileWithLevel(bool on) {
 
 void CIsometricMap::eachOuterCell(int shopLevel, const std::function<void(int, int, IntPoint)>& use) const {
     const int own = ShopExtendDataManager::getInstance()->getMapSizeByLevel(shopLevel, 0, kShop);
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     for (int a = 0; a <= player.getM_shopSizeX(0); ++a)
         for (int b = 0; b <= player.getM_shopSizeY(0); ++b)
             if (a > own || b > own) use(a, b, shopCell(a - 1, b - 1));
@@ -141,8 +142,8 @@ void CIsometricMap::setExpandAndFence(int shopLevel, int floor) {
     delExpandAndFence(floor);
     if (floor == 0) return;
     const int own = ShopExtendDataManager::getInstance()->getMapSizeByLevel(shopLevel, floor, kShop);
-    const int width = KivoGameData::sharedData()->getM_shopSizeX(0),
-              depth = KivoGameData::sharedData()->getM_shopSizeY(0);
+    const int width = PlayerFloors::sharedData()->getM_shopSizeX(0),
+              depth = PlayerFloors::sharedData()->getM_shopSizeY(0);
     const std::string sign = floor == -1 ? "expand_B1" : "expand";
     const bool canBuy = !isVisiting();
     eachOuterCell(shopLevel, [&](int a, int b, IntPoint cell) {

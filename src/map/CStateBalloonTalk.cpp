@@ -15,7 +15,8 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerVisit.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/MadeInCode.h"
 
@@ -136,7 +137,7 @@ void CStateBalloon::BalloonWithKindTrace(int kind, GCharacter* character) {
 void CStateBalloon::track() {
     const GameScene* scene = GameScene::sInstance;
     const bool isNeeded = scene && m_character && !m_character->isVisible() && !isVisiting() &&
-                          KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop;
+                          PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kShop;
     setBalloonVisible(isNeeded);
     if (!isNeeded) return;
 

@@ -3,12 +3,13 @@
 #include "core/Order.h"
 #include "data/levels/PopularityTables.h"
 #include "map/CIsometricMap.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
 int fromTable(const char* column) {
-    return popularityValue(CIsometricMap::sharedMap()->m_focusedFloor, KivoGameData::sharedData()->getM_level(),
+    return popularityValue(CIsometricMap::sharedMap()->m_focusedFloor, PlayerMoney::sharedData()->getM_level(),
                            column);
 }
 
@@ -20,7 +21,7 @@ int DecoPop::getCustomerKey() const { return fromTable("customer_control"); }
 int DecoPop::percent() const {
     const int most = getPopPointMax();
     if (getCustomerKey() <= 0 || most == 0) return 0;
-    const int64_t points = KivoGameData::sharedData()->getMyDecoPoint(CIsometricMap::sharedMap()->m_focusedFloor);
+    const int64_t points = PlayerFloors::sharedData()->getMyDecoPoint(CIsometricMap::sharedMap()->m_focusedFloor);
     return static_cast<int>(points * 100 / most);
 }
 

@@ -6,7 +6,8 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/Furniture.h"
 #include "map/people/AStar.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerGuests.h"
 
 const std::vector<Furniture*>& DecoPopPoint::getAllDecoFurnitures() {
     if (!m_isListed) m_list = CIsometricMap::sharedMap()->searchAllShopDecoFurniture();
@@ -18,7 +19,7 @@ void DecoPopPoint::setPopPointWithShopDeco(int floor, int mapArea) {
     int points = 0;
     for (int type : CIsometricMap::sharedMap()->searchAllShopDecoFurnitureObjectNum(floor, mapArea))
         points += FurnituresManager::getInstance()->getDecoPopPoint(type);
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerFloors& player = *PlayerFloors::sharedData();
     if (mapArea == CIsometricMap::kFarm) player.setFarmDecoPoint(points);
     if (mapArea == CIsometricMap::kShop) player.setMyDecoPoint(points, floor);
     m_owner->m_isChanged = true;
@@ -30,9 +31,9 @@ void DecoPopPoint::updatePoint(Sprite*, bool onlyWhenMoved) {
     AStar::resetMapInfo();
     map->initAccessableTile();
     removeAllDecoFurnitures();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerGuests& player = *PlayerGuests::sharedData();
     const int floor = map->m_focusedFloor;
-    setPopPointWithShopDeco(floor, player.getM_mapArea());
+    setPopPointWithShopDeco(floor, PlayerFloors::sharedData()->getM_mapArea());
     player.setM_createClientTime(player.getTimeForNewGuest(floor), floor);
 }
 

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "map/IntPoint.h"
-#include "state/KivoGameData.h"
+#include "state/player/PerFloor.h"
 
 struct GridSize {
     int columns = 0, rows = 0;

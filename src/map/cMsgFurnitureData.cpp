@@ -7,6 +7,7 @@
 #include "map/KivoUtilityMap.h"
 #include "map/Layout.h"
 #include "map/MapGrid.h"
+#include "state/player/PlayerFloors.h"
 
 namespace {
 
@@ -34,7 +35,7 @@ void cMsgFurnitureData::setFurnitureData(std::string_view layout, int floor, boo
     const bool hasStairs =
         std::any_of(pieces.begin(), pieces.end(), [](const auto& piece) { return piece.num == kStairs; });
     if (hasStairs || !replace || (floor != 0 && floor != 1)) return;
-    const IntPoint cell = KivoUtility::shiftPos(2, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1, 25, 50);
+    const IntPoint cell = KivoUtility::shiftPos(2, PlayerFloors::sharedData()->getM_shopSizeX(floor) - 1, 25, 50);
     pieces.push_back({cell.x, cell.y, kStairsType, kStairs, kStairsSize, 0, 0});
 }
 

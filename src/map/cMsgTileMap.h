@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "state/KivoGameData.h"
+#include "state/player/PerFloor.h"
 
 struct tTILE_INFO {
     int x = 0, y = 0;

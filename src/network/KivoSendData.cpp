@@ -8,7 +8,8 @@
 #include "core/KivoUtilityScene.h"
 #include "network/BodyCipher.h"
 #include "network/QZCurl.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/LoadingLayer.h"
 
 namespace {
@@ -48,10 +49,10 @@ constexpr int kWholeKey = 3;
 // has stored, so that nobody helps it along there.
 engine::Value pendingActivity(std::string_view command) {
     constexpr const char* without[] = {"init", "friends", "check_firebase_token", "openidlogin"};
-    KivoGameData& state = *KivoGameData::sharedData();
-    const bool isFree = (state.recordsActivity || g_reportInDoubt != 0) && !state.replyError;
+    PlayerEarnings& state = *PlayerEarnings::sharedData();
+    const bool isFree = (state.recordsActivity || g_reportInDoubt != 0) && !PlayerLogin::sharedData()->replyError;
     if (!isFree || state.pending == SaveActivity() || isOneOf(command, without)) return {};
-    if (!(KivoGameData::storedActivity() == state.pending + state.deferred)) {
+    if (!(PlayerEarnings::storedActivity() == state.pending + state.deferred)) {
         state.pending = state.deferred = {};
         state.recordsActivity = true;
         g_reportInDoubt = 0;
@@ -66,7 +67,7 @@ engine::Value pendingActivity(std::string_view command) {
 }  // namespace
 
 void KivoSendData::callCommonProcess(engine::ValueMap fields, int procedure, RequestHTTP request) {
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerLogin& state = *PlayerLogin::sharedData();
     static int s_latest = 0;  // goes on over logins: the transport may still hold requests of the one before
     const int number = ++s_latest;
     KivoUtility::setNetworkLock(true);
@@ -130,9 +131,9 @@ void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply
     const Row key = bookingKey(reply);
     const bool booked = key.size() >= kWholeKey && reply.command() != "init";
     if (!booked && request.report == 0) return;
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerEarnings& state = *PlayerEarnings::sharedData();
     if (booked) {
-        state.cipherVector = key.text(1);
+        PlayerLogin::sharedData()->cipherVector = key.text(1);
         state.saveActivityBatch = key.integer(2);
     }
     if (request.report != 0) {
@@ -160,20 +161,21 @@ bool KivoSendData::lost(int number) {
 }
 
 void KivoSendData::forget() {
-    const KivoGameData& state = *KivoGameData::sharedData();
+    const PlayerLogin& state = *PlayerLogin::sharedData();
     const std::map<int, RequestHTTP> forgotten = std::exchange(open(), {});
     g_reportInDoubt = 0;
     for (const auto& [number, request] : forgotten)
-        if (request.report != 0) leftReport() = {number, state.cipherKey, state.deferred};
+        if (request.report != 0) leftReport() = {number, state.cipherKey, PlayerEarnings::sharedData()->deferred};
 }
 
 // The device holds all that he had earned. Without this his next login would report it once more.
 void KivoSendData::settleLeftReport(int number, const Reply& reply) {
     const Row key = bookingKey(reply);
     if (number != leftReport().request || key.size() < kWholeKey) return;
-    KivoGameData& state = *KivoGameData::sharedData();
-    state.cipherKey = leftReport().cipherKey;
-    state.cipherVector = key.text(1);
+    PlayerEarnings& state = *PlayerEarnings::sharedData();
+    PlayerLogin& login = *PlayerLogin::sharedData();
+    login.cipherKey = leftReport().cipherKey;
+    login.cipherVector = key.text(1);
     state.deferred = leftReport().rest;
     state.storePendingActivity();
     state.deferred = {};

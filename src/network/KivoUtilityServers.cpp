@@ -6,7 +6,7 @@
 #include "core/KivoStringUtils.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerLogin.h"
 
 namespace {
 
@@ -93,7 +93,7 @@ void KivoUtility::setServerInfo(TextMap& texts, const std::string& selector) {
                 forAllStores("DEV", "{DEV_GAME}:10006", "{DEV_CONTENT}/Project_Zuna/"),
                 forAllStores("ALPHA", "{KR_STAGING_GAME}", "{EN_CONTENT}/SGP/Zuna_EN/")});
     const Profile* profile = profileOf(selector);
-    KivoGameData::sharedData()->setCDN_NUMBER(profile ? profile->number : 1);
+    PlayerLogin::sharedData()->setCDN_NUMBER(profile ? profile->number : 1);
 }
 
 void KivoUtility::setServerInfoJO(TextMap& texts, const std::string& selector) {

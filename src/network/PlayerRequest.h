@@ -14,12 +14,12 @@
 #include <vector>
 
 #include "network/Request.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerLogin.h"
 
 class PlayerRequest : public Request {
 public:
     PlayerRequest(std::string command, Procedure procedure, std::vector<Item> values = {}, Item context = {})
         : Request(std::move(command), procedure, std::move(values), std::move(context)) {
-        data.insert(data.begin(), KivoGameData::sharedData()->userID());
+        data.insert(data.begin(), PlayerLogin::sharedData()->userID());
     }
 };

@@ -7,7 +7,7 @@
 #include "engine/Log.h"
 #include "network/KivoSendData.h"
 #include "network/Reply.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerLogin.h"
 
 QZSsl* QZSsl::sharedQZSsl() {
     static auto* const instance = new QZSsl;
@@ -39,7 +39,7 @@ void QZSsl::pooling() {
 }
 
 void QZSsl::executeMsg(const QZSSLMSG& message) {
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerLogin& state = *PlayerLogin::sharedData();
     Reply reply;
     const bool isUseless = state.replyError || message.data.empty();  // a server that fails may answer with nothing
     const Reply::Reading reading = isUseless ? Reply::Reading::broken : reply.read(message.data);

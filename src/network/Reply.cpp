@@ -2,7 +2,7 @@
 
 #include <msgpack.hpp>
 
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 

@@ -8,11 +8,13 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Node.h"
 #include "platform/RewardedVideo.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/ServerCalls.h"
 #include "state/items/PostDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
@@ -26,7 +28,7 @@ void AdMobManager::checkLoadAd(float) {
     switch (m_state) {
         case kNotStarted:
             m_state =
-                RewardedVideo::load(textOf(KivoGameData::sharedData()->isDevServer() ? "AD_UNIT_TEST" : "AD_UNIT"))
+                RewardedVideo::load(textOf(PlayerLogin::sharedData()->isDevServer() ? "AD_UNIT_TEST" : "AD_UNIT"))
                     ? kLoading
                     : kNoFilms;
             break;
@@ -57,7 +59,7 @@ void AdMobManager::watch(AdKind kind) {
 }
 
 void AdMobManager::offer() {
-    const bool isBoardOpen = KivoGameData::sharedData()->getM_level() >= FournitureMissionDataManager::kFirstLevel;
+    const bool isBoardOpen = PlayerMoney::sharedData()->getM_level() >= FournitureMissionDataManager::kFirstLevel;
     if (!m_isChecked || !isBoardOpen || player::isInLesson() || !getCanAdShow(kOrderBoard)) return;
     news::tell(AdOffered{});
     show(m_orderAd, true);
@@ -79,7 +81,7 @@ bool AdMobManager::getCanAdShow(int kind) const {
     if (most <= 0 && (kind == kOrderBoard || kind == kPostBox)) return false;
     const AdMobRewardInfo* watched = getAdMobRewardInfo(kind);
     return !watched ||
-           (watched->count < most && KivoGameData::sharedData()->get_totalsecond() >= watched->lastTime + pause);
+           (watched->count < most && PlayerClock::sharedData()->get_totalsecond() >= watched->lastTime + pause);
 }
 
 void AdMobManager::setSpOrderAdIcon(Node* balloon) { m_orderAd = balloon; }

@@ -34,12 +34,17 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/GameSceneNotice.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/NoticeDataManager.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
@@ -84,8 +89,8 @@ void GameScene::init() {
         m_playsMusic = true;
         KivoSoundManager::getInstance()->PlaySoundOpeningBGM(true);
     }
-    KivoGameData& player = *KivoGameData::sharedData();
-    player.visitsFriend = false;
+    PlayerNotes& player = *PlayerNotes::sharedData();
+    PlayerVisit::sharedData()->visitsFriend = false;
     player.setCurSelcharac(-1);
     player.setCharacTouch(false);
     player.setCharacDrag(false);
@@ -114,7 +119,7 @@ void GameScene::initVariable() {
     m_charManager = Ptr<GCharacterManager>::adopt(new GCharacterManager);
     m_charManager->init(this);
     m_isometricManager->setCharacterManager(m_charManager);
-    KivoGameData::sharedData()->CreateMentTimer();
+    PlayerClock::sharedData()->CreateMentTimer();
 }
 
 void GameScene::sendInit() {
@@ -160,11 +165,12 @@ void GameScene::processAfterLoadFurniture(int floor) {
     placeFurniture(floor);
     AStar::resetMapInfo();  // somebody may have looked for a way while the floor was still empty
     m_isometricManager->initAccessableTile();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerGuests& player = *PlayerGuests::sharedData();
+    PlayerLogin& login = *PlayerLogin::sharedData();
     auto* furniture = CFurnitureMng::sharedMng();
     if (floor == 0) {
-        if (!isVisiting() && !player.getM_originalUserID().empty())
-            KivoSendData::visitTimeLoad(player.getM_originalUserID());
+        if (!isVisiting() && !login.getM_originalUserID().empty())
+            KivoSendData::visitTimeLoad(login.getM_originalUserID());
         deleteAllPlayer();
         if (!isVisiting()) allUserCreate();
     }
@@ -203,7 +209,7 @@ void GameScene::checkExtraFloorFurniureLoad(int floor) {
     processAfterLoadTile(floor);
     processAfterLoadFurniture(floor);
     drawFloor(floor);
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     // Its pictures may come after those of the last floor.
     if (player.openFloors.empty() || (player.openFloors.back() != floor && !player.getLastFloorCallBack())) return;
     if (isVisiting()) {

@@ -20,7 +20,7 @@
 #include "map/icons/CIconPlayZoneMng.h"
 #include "screens/farm/UIFarmRemainTime.h"
 #include "screens/friends/CareManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/MadeInCode.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 

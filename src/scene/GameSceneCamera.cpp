@@ -11,7 +11,7 @@
 #include "map/characters/GCharacter.h"
 #include "scene/GameSceneTouch.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 
 namespace act = engine::act;
 
@@ -54,7 +54,7 @@ void GameScene::zoomAtMapCharacter(GCharacter* character, float scale, Point off
 }
 
 void GameScene::showWholeShop(float scale) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     const IntPoint middle = CIsometricMap::shopCell(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2);
     zoomAtMapObject(m_isometricManager->getTileSprite(middle.x, middle.y, 0), scale, 0, -40, 0, 0.2f);
 }

@@ -22,7 +22,9 @@
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/games/CleaningController.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -35,7 +37,7 @@ constexpr int kFrontRow = 109;                     // before everybody else
 constexpr int kPickUpSound = 7;
 constexpr float kReach = 1000;                     // points from the finger to the tile under a dragged guest
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerNotes& player() { return *PlayerNotes::sharedData(); }
 
 }  // namespace
 
@@ -44,7 +46,7 @@ bool GameScene::takesTouches() const {
 }
 
 void GameScene::noteTouch(bool running) {
-    player().setTouchTheLastTime();
+    PlayerClock::sharedData()->setTouchTheLastTime();
     player().set_onTouchBeganOronTouchMoved_onTouchEnded(running);
 }
 

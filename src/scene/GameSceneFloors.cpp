@@ -5,6 +5,8 @@
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "screens/hud/UIMain.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerGuests.h"
 #include "ui/TourStop.h"
 
 namespace {
@@ -51,7 +53,7 @@ void GameScene::placeFurniture(int floor) {
                                                        piece.size, floor);
     m_isometricManager->setOuterTile(floor);
     if (floor != 0 || m_isNewUser) return;
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     m_isometricManager->setFlowerFence(player.getM_shopLevel(0));
     m_isometricManager->setFarmBoundary(player.getM_farmLevel());
     m_isometricManager->setExpandSignInFarm(player.getM_farmLevel());
@@ -72,7 +74,7 @@ namespace {
 class FloorView : public Node {
 public:
     FloorView(GameScene& scene, int floor) : m_map(scene.getLayerMap()), m_start(m_map->position()) {
-        if (!KivoGameData::sharedData()->isOpenFloor(floor)) open(scene, floor);
+        if (!PlayerFloors::sharedData()->isOpenFloor(floor)) open(scene, floor);
         const float height = CIsometricMap::kFloorHeight * static_cast<float>(floor) * m_map->scale();
         look(floor, m_start - Point{0, height});
     }
@@ -93,12 +95,13 @@ private:
 
     static void open(GameScene& scene, int floor) {
         constexpr int kLevel = 2, kSize = 9;
-        KivoGameData& player = *KivoGameData::sharedData();
+        PlayerFloors& player = *PlayerFloors::sharedData();
+        PlayerGuests& guests = *PlayerGuests::sharedData();
         player.openFloors.push_back(floor);
         player.setM_shopLevel(kLevel, floor);
         player.setM_shopSizeX(kSize, floor);
         player.setM_shopSizeY(kSize, floor);
-        player.setM_createClientTime(player.getTimeForNewGuest(floor), floor);
+        guests.setM_createClientTime(guests.getTimeForNewGuest(floor), floor);
         scene.getM_isometricManager()->setCheckTile(kLevel, floor);
         scene.getM_furnitureData()->setFurnitureData("[]", floor, true);
         scene.downloadCompleteLoadResource(floor);

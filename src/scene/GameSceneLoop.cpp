@@ -31,13 +31,19 @@
 #include "screens/games/CleaningController.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerOffers.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
 #include "state/riders/RiderInven.h"
@@ -70,15 +76,15 @@ constexpr CkivoCharacter::Look kMessengerLook{1, 1, 0, 1, 1, 1, 0, 1};
 constexpr int kFinishedRider = 2375;               // his animation
 
 bool guestsCome() {
-    return QuestBook::getInstance()->isReceived() && KivoGameData::sharedData()->getM_level() >= kCustomerLevel;
+    return QuestBook::getInstance()->isReceived() && PlayerMoney::sharedData()->getM_level() >= kCustomerLevel;
 }
 
-bool isTouching() { return KivoGameData::sharedData()->get_onTouchBeganOronTouchMoved_onTouchEnded(); }
+bool isTouching() { return PlayerNotes::sharedData()->get_onTouchBeganOronTouchMoved_onTouchEnded(); }
 
 void addPasserbyByTimer(GameScene& floor) {
     constexpr int kMore = 6;
     const KivoRuleData& rules = *KivoRuleData::sharedData();
-    int& seconds = KivoGameData::sharedData()->sceneSeconds[0];
+    int& seconds = PlayerClock::sharedData()->sceneSeconds[0];
     if (rules.m_outside_search_time < 1 || seconds <= rules.m_outside_search_time ||
         floor.getM_charManager()->GetCharacterCount(npcPasserby) >= rules.m_outside_max + kMore)
         return;
@@ -94,7 +100,7 @@ void addCarByTimer(GameScene& floor) {
     constexpr int kSide = 4, kGround = 0, kPictures = 20;
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     const int least = std::max(0, rules.m_car_spawn[0]), most = std::max(least, rules.m_car_spawn[1]);
-    int& seconds = KivoGameData::sharedData()->sceneSeconds[1];
+    int& seconds = PlayerClock::sharedData()->sceneSeconds[1];
     GCharacterManager& people = *floor.getM_charManager();
     if (seconds < least || people.isCreateGcharac(npcCar) ||
         CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindDriveThru, true, CFurnitureMng::kAnyFloor).empty())
@@ -121,7 +127,7 @@ void GameScene::update(float seconds) {
     m_frameSeconds = seconds;
     gameLoop(seconds);
     AdMobManager::getInstance()->checkLoadAd(seconds);
-    if (m_isCleaning && m_cleaningController && !KivoGameData::sharedData()->sceneChangePending)
+    if (m_isCleaning && m_cleaningController && !PlayerNotes::sharedData()->sceneChangePending)
         m_cleaningController->updateFrame(seconds);
     for (int i = 0; i < kRepliesEachFrame; ++i) QZSsl::sharedQZSsl()->pooling();
     watchNetwork();
@@ -129,7 +135,7 @@ void GameScene::update(float seconds) {
 
 void GameScene::gameLoop(float seconds) {
     // The way to another shop never waits for a popup: the loading screen covers it, and nobody could close it.
-    const bool isOnTheWay = KivoGameData::sharedData()->sceneChangePending && m_gameUI && m_gameUI->isLoading();
+    const bool isOnTheWay = PlayerNotes::sharedData()->sceneChangePending && m_gameUI && m_gameUI->isLoading();
     if (UIBasePopup::popupCount > 0 && !isOnTheWay && !child(Tag::farm)) return;
     if (m_gameState == kPlaying && !isLeavingShop()) gameStageProc(seconds);
     if (m_gameState == kMapReady) mapReadyProc();
@@ -141,13 +147,14 @@ void GameScene::gameLoop(float seconds) {
 // --- Loading
 
 void GameScene::mapReadyProc() {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
+    PlayerVisit& visit = *PlayerVisit::sharedData();
     if (!m_playsIntro && (m_gameUI->isLoading() || player.sceneChangePending)) {
         if (isVisiting()) {
             allUserCreate();
             KivoSendDataSocial::callFriendShopVisit();
-            if (cFriendManager::getInstance()->canCareFor(player.visitedFriendNumber)) {
-                player.setM_friendCareTouchCnt(0);
+            if (cFriendManager::getInstance()->canCareFor(visit.visitedFriendNumber)) {
+                visit.setM_friendCareTouchCnt(0);
                 CFurnitureMng::sharedMng()->createFriendCareBalloonAll(CFurnitureMng::kAnyFloor);
             }
         }
@@ -168,14 +175,14 @@ void GameScene::startPlaying() {
         m_gameUI->showFriendListQuick();
     else
         m_gameUI->hideFriendListQuick();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerOffers& player = *PlayerOffers::sharedData();
     if (const int keys = isVisiting() ? 0 : player.getMonthSaleRewardKey()) {
         player.setMonthSaleRewardKey(0);
         EffectManager::sharedMng()->addEffectActionGoldKey(this, keys, {200, 100});
     }
     if (!isVisiting() && !m_isNewUser) KivoSendData::callAppEnterForeground();  // the shop went on without him
-    player.sceneSeconds[0] = 0;
-    player.setTrainingCreateMode();  // whoever trains has been at it all along
+    PlayerClock::sharedData()->sceneSeconds[0] = 0;
+    PlayerGuests::sharedData()->setTrainingCreateMode();  // whoever trains has been at it all along
     m_gameState = kPlaying;
     constexpr Crowd kMorning{.guests = 3, .passersby = 4};  // the town was up before the player
     m_sentAway = kMorning;
@@ -185,7 +192,7 @@ void GameScene::startPlaying() {
 // --- Playing
 
 void GameScene::gameStageProc(float seconds) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerOffers& player = *PlayerOffers::sharedData();
     if (!isVisiting()) {
         if (player.getIsPromotionReward()) {
             openSerialRewardPopup();
@@ -217,12 +224,12 @@ void GameScene::gameStageProc(float seconds) {
         if (CkivoCharacter* body = character->getM_kivoCharacter()) body->updateAniFrame(seconds);
     characterDelete();
     m_gameUI->ShowBpOrderState();
-    player.controlAmountNotice();
+    PlayerClock::sharedData()->controlAmountNotice();
     hideHudWhenIdle();
 }
 
 void GameScene::hideHudWhenIdle() {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
     if (m_gameUI->isIntruderGame() || m_gameUI->isFriendListOpen() || GuideTutorialManager::getInstance()->getIsRun())
         return;
     if (UIBasePopup::popupCount > 0) return;  // it keeps the HUD away, and brings it back
@@ -230,7 +237,7 @@ void GameScene::hideHudWhenIdle() {
         if (isTouching()) m_gameUI->showMenu(false);
         return;
     }
-    if (isTouching() || !player.checkTouchTheLastTime()) {
+    if (isTouching() || !PlayerClock::sharedData()->checkTouchTheLastTime()) {
         if (player.getUIHideMoveMode()) m_gameUI->setMoveAllUI(true);
         if (isVisiting()) m_gameUI->showFriendListQuick();
     } else {
@@ -241,10 +248,10 @@ void GameScene::hideHudWhenIdle() {
 
 // Whoever touches anything is not idle. Where a button has slid away, nothing below it hears of the tap.
 bool GameScene::wakeHud(engine::Touch& touch) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerClock& player = *PlayerClock::sharedData();
     player.setTouchTheLastTime();
-    if (!player.getUIHideMoveMode() || m_gameState != kPlaying || isVisiting() || UIBasePopup::popupCount != 0 ||
-        TalkBox::isOpen() || !m_gameUI || m_gameUI->isMenuOpen())
+    if (!PlayerNotes::sharedData()->getUIHideMoveMode() || m_gameState != kPlaying || isVisiting() ||
+        UIBasePopup::popupCount != 0 || TalkBox::isOpen() || !m_gameUI || m_gameUI->isMenuOpen())
         return false;
     QuestBook::getInstance()->MenuQuestVisible(true);  // they were hidden, too, and come back with the others
     return MainIconManager::getInstance()->hasButtonAt(touch.point);
@@ -253,29 +260,31 @@ bool GameScene::wakeHud(engine::Touch& touch) {
 // --- Guests
 
 void GameScene::addPlayerByTimer() {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerFloors& player = *PlayerFloors::sharedData();
+    PlayerGuests& guests = *PlayerGuests::sharedData();
     if (!guestsCome() || m_gameState == kDecorating) return;
     const int cells = player.getM_shopSizeX(0) * player.getM_shopSizeY(0);
     if (cells == 0 || m_charManager->GetCharacterCount(npcGuest) / static_cast<float>(cells) > kCrowd) return;
     for (int floor : player.openFloors) {
         const IntPoint corner = CIsometricMap::kShopOrigin;
         if (!m_isometricManager->getTileSprite(corner.x, corner.y, floor)) continue;  // its layout has not come yet
-        const double waited = player.getM_lastPlayerAddedTime(floor) + m_frameSeconds * 1000.0;
-        const bool isDue = waited >= player.getM_createClientTime(floor);
-        player.setM_lastPlayerAddedTime(isDue ? 0 : waited, floor);
+        const double waited = guests.getM_lastPlayerAddedTime(floor) + m_frameSeconds * 1000.0;
+        const bool isDue = waited >= guests.getM_createClientTime(floor);
+        guests.setM_lastPlayerAddedTime(isDue ? 0 : waited, floor);
         if (isDue && CheckingManager::getInstance()->getCountWaiting() < kQueueLimit) addCustomer(floor);
     }
 }
 
 void GameScene::addCustomer(int floor) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
     if (!isVisiting() && !player.getIsShowNoticeNPC()) checkShowNoticeNPC();
     const bool wantsStairs = floor != 0 || KivoMath::sharedMath()->randomWithMinMax(0, 100) <
                                                KivoRuleData::sharedData()->getM_customerOnStairRate();
     const bool comesByStairs = wantsStairs && CFurnitureMng::sharedMng()->stairHead(floor);
-    const IntPoint from = comesByStairs ? CIsometricMap::shopCell(-1, player.getM_shopSizeX(floor) - 2)
-                          : floor == 0  ? GCharacterManager::kExitTile
-                                        : m_isometricManager->landing(floor);
+    const IntPoint from = comesByStairs
+                              ? CIsometricMap::shopCell(-1, PlayerFloors::sharedData()->getM_shopSizeX(floor) - 2)
+                          : floor == 0 ? GCharacterManager::kExitTile
+                                       : m_isometricManager->landing(floor);
     GCharacter* guest = m_charManager->getM_character(addPlayer(npcGuest, from.x, from.y, 0, 0, jobAny, floor, false));
     if (!guest || !comesByStairs) return;
     guest->ai()->setM_AIState(GuestFSM::kStair);
@@ -317,7 +326,7 @@ void GameScene::addGuestInside() {
 void GameScene::addMessenger(float seconds) {
     if (isVisiting() || QuestBook::getInstance()->IsTutorialQuest()) return;
     m_messengerSeconds += seconds;
-    if (m_charManager->isCreateGcharac(npcCritic) || KivoGameData::sharedData()->getM_level() < kMessengerLevel ||
+    if (m_charManager->isCreateGcharac(npcCritic) || PlayerMoney::sharedData()->getM_level() < kMessengerLevel ||
         m_messengerSeconds <= kMessengerAfter)
         return;
     auto* orders = FournitureMissionDataManager::getInstance();
@@ -362,7 +371,7 @@ void GameScene::addIntruderByTimer(float seconds) {
 void GameScene::renewalRiderCollect() {
     constexpr int kEvery = 10;  // seconds
     const int64_t now = KivoUtility::getCurrentTimeSecond();
-    if (isVisiting() || now % kEvery != 0 || KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm)
+    if (isVisiting() || now % kEvery != 0 || PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm)
         return;
     for (const Ptr<InvenRiderInfo>& rider : RiderInven::getInstance()->getList()) {
         const bool hasTask = rider->isPlaced && rider->task > 0 && rider->taskEnd > 0;
@@ -383,7 +392,7 @@ void GameScene::renewalRiderCollect() {
 // --- The server
 
 void GameScene::setNetworkLock(bool on) {
-    const bool hasReturned = KivoGameData::sharedData()->foregroundLock;
+    const bool hasReturned = PlayerNotes::sharedData()->foregroundLock;
     if (hasReturned) m_networkLock = on;
     m_wantedLock = on;
     every(hasReturned ? kMarkAfterReturn : kLockAfter, {this, &GameScene::applyNetworkLock});
@@ -411,7 +420,7 @@ void GameScene::applyNetworkLock() {
 
 // Counts by itself: a late answer sets the server's clock forward, and is no reason for an alert.
 void GameScene::watchNetwork() {
-    if (!m_wantedLock || m_lockedSeconds < 0 || KivoGameData::sharedData()->get_totalsecond() == 0) return;
+    if (!m_wantedLock || m_lockedSeconds < 0 || PlayerClock::sharedData()->get_totalsecond() == 0) return;
     m_lockedSeconds += m_frameSeconds;
     if (m_lockedSeconds <= kPatience) return;
     m_lockedSeconds = -1;

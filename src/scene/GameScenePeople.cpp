@@ -38,9 +38,13 @@
 #include "screens/games/CleaningController.h"
 #include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIEmployees.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PerFloor.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerVisit.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 
@@ -123,7 +127,7 @@ void GameScene::deleteAllPlayer() {
     if (!m_charManager) return;
     m_sentAway.guests += m_charManager->getGuestCntInFloor(0);
     for (const Ptr<GCharacter>& one : m_charManager->getM_charInstance()) m_sentAway.passersby += passesBy(*one);
-    KivoGameData::sharedData()->setM_bClerkCreate(false);
+    PlayerGuests::sharedData()->setM_bClerkCreate(false);
     CFurnitureMng::sharedMng()->resetAllUsingValueForAllFurniture();
     DeleteStateBalloonForce();
     m_charManager->clearMapSecondFloorMercenary();
@@ -143,10 +147,10 @@ void GameScene::deleteAllPlayer() {
         piece->changeState(eHARVEST_FUR_STATE::unset);
 
     // Neither the shop nor the street stays empty: the next guest of each floor and the next passer-by are due.
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerGuests& player = *PlayerGuests::sharedData();
     for (int floor = kLowestFloor; floor <= kHighestFloor; ++floor)
         player.setM_lastPlayerAddedTime(std::numeric_limits<int>::max(), floor);
-    player.sceneSeconds[0] = KivoRuleData::sharedData()->m_outside_search_time + 1;
+    PlayerClock::sharedData()->sceneSeconds[0] = KivoRuleData::sharedData()->m_outside_search_time + 1;
 }
 
 // --- The clerks
@@ -177,13 +181,13 @@ void GameScene::processForAllClerkCreate() {
     }
     addPlayersInShop();
     m_clerksCreated = true;
-    KivoGameData::sharedData()->CreateAskLoveTimer();
-    KivoGameData::sharedData()->setTrainingCreateMode();
+    PlayerClock::sharedData()->CreateAskLoveTimer();
+    PlayerGuests::sharedData()->setTrainingCreateMode();
     if (auto* employees = findOnFloor<UIEmployees>()) employees->setLabelEmployees();
 }
 
 void GameScene::clerkCreate() {
-    KivoGameData::sharedData()->setM_bClerkCreate(true);
+    PlayerGuests::sharedData()->setM_bClerkCreate(true);
     auto* furniture = CFurnitureMng::sharedMng();
     for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
         if (clerk->m_job != jobCashier && !clerk->getM_isMakingJob() && (isVisiting() || clerk->m_inShop) &&
@@ -285,7 +289,7 @@ void GameScene::UpdatePopularPoint() {
 
 IntPoint GameScene::getRandomTilePos(const GCharacter* character) const {
     const int floor = character->getFloor();
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     KivoMath& chance = *KivoMath::sharedMath();
     const IntPoint from = character->currentCell();
     IntPoint cell;

@@ -49,11 +49,16 @@
 #include "screens/staff/UIEmployees.h"
 #include "screens/staff/UIShopClass.h"
 #include "screens/staff/UIShopInShop.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/RWSocialUserData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerStock.h"
+#include "state/player/PlayerVisit.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/KivoUtilityUi.h"
@@ -100,7 +105,7 @@ void GameScene::onStartRecipe(bool scroll, int recipe, int kind, bool last) {
     if (auto ofKind = RecipeManager::getInstance()->getListByKind(kind); last && !ofKind.empty()) {
         const RecipeData* first = ofKind.front();
         std::erase_if(ofKind,
-                      [](const RecipeData* one) { return one->limitLevel > KivoGameData::sharedData()->getM_level(); });
+                      [](const RecipeData* one) { return one->limitLevel > PlayerMoney::sharedData()->getM_level(); });
         book->setTargetRecipe((ofKind.empty() ? first : ofKind.back())->recipeNum);  // the last that he can learn
     }
     if (scroll) book->setScrollPosition(recipe);
@@ -144,7 +149,7 @@ void GameScene::onStartRiderTask(int type, int value) {
 // --- The shop
 
 void GameScene::onStartShopClass(bool flag) {
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int level = PlayerMoney::sharedData()->getM_level();
     if (level < ShopClassManager::kFirstLevel || !ShopClassManager::getInstance()->getItemByLevel(level)) return;
     auto* screen = new UIShopClass(flag);
     screen->setStar();
@@ -153,7 +158,7 @@ void GameScene::onStartShopClass(bool flag) {
 
 UIDecoShop* GameScene::onStartDecoShop(int tab) {
     if (auto* open = isVisiting() ? findOnFloor<UIDecoShop>() : nullptr) return open;
-    for (int kind = 0; kind < kMaterialKinds; ++kind) KivoGameData::sharedData()->setM_MTRLreserve(kind, 0);
+    for (int kind = 0; kind < kMaterialKinds; ++kind) PlayerStock::sharedData()->setM_MTRLreserve(kind, 0);
     auto* shop = new UIDecoShop;
     shop->onInit(tab);
     openPopup(shop, sliding(Tag::decoShop, tUiMove::fromLeft, {shop, &UIDecoShop::initGuideTutorial}));
@@ -172,7 +177,7 @@ void GameScene::bgAniTouched(int action) {
     if (isVisiting()) return;
     constexpr int kLevelLimit = 1;
     const BgAniData* data = BgAniDataManager::getInstance()->find(&BgAniData::action, action);
-    if (data && KivoGameData::sharedData()->getM_level() < data->deleteLevel)
+    if (data && PlayerMoney::sharedData()->getM_level() < data->deleteLevel)
         onStartLv8DeliveryPopup(data->deleteLevel, kLevelLimit, 0);
     else
         onStartDecoShop(kindBoat, 0);
@@ -226,7 +231,7 @@ void GameScene::onPopupLockNotice(int kind, int value) { openPopup(new PopupLock
 
 void GameScene::onStartLv8DeliveryPopup(int level, int limitKind, int value) {
     if (child(Tag::postBox) || findOnFloor<PopupLv8Delivery>() ||
-        GuideTutorialManager::getInstance()->getIsRun() || KivoGameData::sharedData()->getGuideTutorialBlock())
+        GuideTutorialManager::getInstance()->getIsRun() || PlayerNotes::sharedData()->getGuideTutorialBlock())
         return;
     openPopup(new PopupLv8Delivery(level, limitKind, value));
 }
@@ -244,7 +249,7 @@ void GameScene::onStartPopupNoJoinTime() {
 void GameScene::onStartReviewPromotion() { openPopup(new CPannelReview, {.tag = Tag::review}); }
 
 void GameScene::onStarMercLevelUpPopup() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerNotes& player = *PlayerNotes::sharedData();
     std::vector<MercenaryLevelUp> levels;
     for (int i = 0; i < player.getMercLevelupDataSize(); ++i)
         levels.push_back(
@@ -287,7 +292,7 @@ void GameScene::receiveVoteState() {
 // --- The player's photo
 
 void GameScene::PhotoAddCheck() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerGuests& player = *PlayerGuests::sharedData();
     if (LevelUpManager::getInstance()->getM_bLevelUp() || !player.getFinishTrainingReward()) return;
     if (m_photoPrompt == kNotDecided) {
         m_photoPrompt = engine::settings::flag("MY_PHOTO_SAVE") ? kSaved : kMayAsk;
@@ -334,7 +339,7 @@ void GameScene::setEventSystemAlert(const std::string& title, const std::string&
     const std::string seen = engine::settings::text("EventSystemNoticeDate");
     if (!seen.empty()) {
         const int hours =
-            KivoUtility::calcDateTimeInterval(seen, KivoGameData::sharedData()->getM_todayDate()) / kHour % kDay;
+            KivoUtility::calcDateTimeInterval(seen, PlayerClock::sharedData()->getM_todayDate()) / kHour % kDay;
         if (hours >= 0 && hours <= kQuietHours) {
             m_alert.isPending = false;
             return;
@@ -370,7 +375,7 @@ void GameScene::initDeco() {
 
 void GameScene::releaseDeco() {
     m_gameDeco = nullptr;
-    KivoGameData::sharedData()->decoPlacement = false;
+    PlayerNotes::sharedData()->decoPlacement = false;
     m_isInteriorMode = m_isRelocateMode = false;
 }
 
@@ -380,7 +385,7 @@ void GameScene::openInteriorMode() {
     DeleteObjectOnTheTable();
     DeleteObjectOnThePickup();
     DeleteAllFurnitureBubble();
-    KivoGameData::sharedData()->delFarmDragObject(2);
+    PlayerNotes::sharedData()->delFarmDragObject(2);
     closeFarmRemainTime();
     auto* furniture = CFurnitureMng::sharedMng();
     furniture->arrangeAllChairFurniture();

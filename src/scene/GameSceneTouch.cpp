@@ -29,7 +29,9 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
@@ -117,7 +119,7 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     resetRelocateModeValue();
     if (m_moved) return false;
     auto* stands = CIconFurnitureStandMng::sharedMng();
-    if (KivoGameData::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))
+    if (PlayerNotes::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))
         stands->convertRecipeToWait();
     Furniture* picked = isEnableTouchFurniture() ? pieceOfSign(at) : nullptr;
     if (tapPeople(at, !picked) || (isEnableTouchCare() && tapCareIcon(at)) || tapInfoArea(at)) return true;
@@ -132,7 +134,7 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
             const int floor = piece->getM_floor();
             if (!isInSight(floor, map().isRealShopTile(cell.x, cell.y, CIsometricMap::kAnyArea, floor))) continue;
             if (!isBodyHit(*piece, at)) continue;
-            if (!map().isRealShopTile(cell.x, cell.y, KivoGameData::sharedData()->getM_mapArea(), floor)) {
+            if (!map().isRealShopTile(cell.x, cell.y, PlayerFloors::sharedData()->getM_mapArea(), floor)) {
                 if (tapExtensionSign(*piece)) return true;
             } else if (!picked || piece->getM_tileY() >= picked->getM_tileY()) {  // the one in front
                 picked = piece;
@@ -168,7 +170,7 @@ bool GameSceneTouch::tapPeople(Point at, bool themselves) {
     }
     if (!themselves) return false;
     const bool isUpstairs = map().m_focusedFloor >= 1;
-    const int selected = KivoGameData::sharedData()->getCurSelcharac();
+    const int selected = PlayerNotes::sharedData()->getCurSelcharac();
     for (const Ptr<GCharacter>& character : people) {
         const int npcType = character->getM_npcType();
         if (character->getM_charIndex() != selected || !isOnShownFloor(*character) ||
@@ -269,7 +271,7 @@ bool GameSceneTouch::isBodyHit(Furniture& piece, Point at) const {
         return picture && KivoUtility::getRectInMap(picture, floor, 0).contains(at);
     };
     // In the shop pieces stand close together, so there only their pictures count.
-    const bool isInShop = map().isRealShopTile(cell.x, cell.y, KivoGameData::sharedData()->getM_mapArea(), floor);
+    const bool isInShop = map().isRealShopTile(cell.x, cell.y, PlayerFloors::sharedData()->getM_mapArea(), floor);
     if (isInShop ? CFurnitureUtil::isTouchFurnitureByAlpha(piece, at) : isOver(sprite)) return true;
     if (const auto* chair = dynamic_cast<const CFurnitureSofa*>(&piece); chair && chair->balloon())
         return chair->balloon()->worldBox().contains(at);
@@ -289,7 +291,7 @@ bool GameSceneTouch::tapExtensionSign(const Furniture& sign) {
     const bool isOther = (floor > 0 && name == "expand") || (floor == -1 && name == "expand_B1");
     UIMain* hud = m_scene->getGameUI()->getUIMain();
     if (!hud) return true;
-    if (KivoGameData::sharedData()->getM_mapArea() != CIsometricMap::kShop || isOther)
+    if (PlayerFloors::sharedData()->getM_mapArea() != CIsometricMap::kShop || isOther)
         hud->ProcessBtnShopDeco(kFloorsTab);
     else if (isGround)
         hud->ProcessBtnShopDeco(kShopTab);
@@ -331,9 +333,9 @@ bool GameSceneTouch::useFurniture(Furniture& touched) {
         case kindCounter: onTouchFurnitureCounter(); return true;
         default: break;
     }
-    if (piece.getM_objectID() == KivoGameData::sharedData()->getM_orderBoardObjId())
+    if (piece.getM_objectID() == PlayerFloors::sharedData()->getM_orderBoardObjId())
         return onTouchFurnitureOrderBoard(), true;
-    if (kind != kindField || KivoGameData::sharedData()->farmDrag()) return false;
+    if (kind != kindField || PlayerNotes::sharedData()->farmDrag()) return false;
     onTouchFurnitureField();
     return true;
 }

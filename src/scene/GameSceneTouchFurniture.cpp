@@ -36,10 +36,12 @@
 #include "screens/recipes/PopupRecipeCreateState.h"
 #include "screens/staff/PopupAlbaState.h"
 #include "screens/staff/UIEmployees.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
@@ -52,7 +54,7 @@ namespace {
 constexpr int kLaboratoryLevel = 25;
 constexpr int kCareTaps = 3;                       // on one visit
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerMoney& player() { return *PlayerMoney::sharedData(); }
 
 }  // namespace
 
@@ -69,7 +71,7 @@ void GameSceneTouch::dropReward(const Furniture& from, int gold, int exp) {
     auto* effects = EffectManager::sharedMng();
     if (gold > 0) effects->addEffectActionGold(m_scene, gold, at);
     if (exp > 0) effects->addEffectActionExp(m_scene, exp, at, {0, 8});
-    player().saveSaveActivity(gold, exp);
+    PlayerEarnings::sharedData()->saveSaveActivity(gold, exp);
 }
 
 // --- Production and sale
@@ -224,14 +226,14 @@ void GameSceneTouch::onTouchFurnitureField() {
 bool GameSceneTouch::touchFriendCare() {
     auto* furniture = CFurnitureMng::sharedMng();
     const Furniture* piece = furniture->getSelectedFurniture();
-    const int taps = player().getM_friendCareTouchCnt();
+    const int taps = PlayerVisit::sharedData()->getM_friendCareTouchCnt();
     if (!isVisiting() || taps >= kCareTaps || !piece || !furniture->isShowBalloon(piece->getM_objectID()))
         return false;
     if (randomPercent() >= KivoRuleData::sharedData()->m_Care_MapDrop_Rate)
         dropReward(*piece, LevelRewardManager::getInstance()->getCareReward(player().getM_level()), 0);
     furniture->removeBalloon(piece->getM_objectID());
     if (taps == 0) KivoSendDataSocial::callAllCleanFriendShop();
-    player().setM_friendCareTouchCnt(taps + 1);
+    PlayerVisit::sharedData()->setM_friendCareTouchCnt(taps + 1);
     if (taps + 1 >= kCareTaps) {
         furniture->removeCareBalloon();
         tell(textOf("VISIT_CARE_DONE"));

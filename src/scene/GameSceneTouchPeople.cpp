@@ -36,10 +36,13 @@
 #include "screens/recipes/UICraft.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/staff/UIEmployees.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "state/riders/RiderInven.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
@@ -85,7 +88,7 @@ CommonAlertPopup* askToHire(int key, const RiderData& rider) {
     constexpr Point kText{0.5f, 0.55f};
     GameScene* const scene = KivoUtility::getGameScenePtr();
     const auto hire = [scene, key, price = rider.price, kText] {
-        if (KivoGameData::sharedData()->getM_gold() >= price) return KivoSendDataRider::callRiderOpen(key, price);
+        if (PlayerMoney::sharedData()->getM_gold() >= price) return KivoSendDataRider::callRiderOpen(key, price);
         CommonAlertPopup::create()
             ->setMessageKey("MTRL_SHOP_NEED_MORE_GOLD", kText)
             ->setPositiveButton({scene, [scene] { scene->onStartAddCashGold(CPannelAddCashGoldNew::kGold); }})
@@ -101,7 +104,7 @@ CommonAlertPopup* askToHire(int key, const RiderData& rider) {
 
 // What a car at the drive-through window pays without a game.
 int rewardOfCar(const GCharacter& car) {
-    const auto* row = DriveRewardDataManager::getInstance()->getDataByLv(KivoGameData::sharedData()->getM_level());
+    const auto* row = DriveRewardDataManager::getInstance()->getDataByLv(PlayerMoney::sharedData()->getM_level());
     return PopupGameDriveThru::raisedByWindow(row ? row->withoutGame : 1, car);
 }
 
@@ -141,7 +144,7 @@ void GameSceneTouch::dropGold(const GCharacter& from, int gold, Point offset) {
     const Point at = from.getM_kivoCharacter()->position() +
                      Point{0, CIsometricMap::kFloorHeight * static_cast<float>(from.getFloor())} + offset;
     EffectManager::sharedMng()->addEffectActionGold(m_scene, gold, at);
-    KivoGameData::sharedData()->saveSaveActivity(gold, 0);
+    PlayerEarnings::sharedData()->saveSaveActivity(gold, 0);
 }
 
 // --- In the shop
@@ -161,7 +164,7 @@ void GameSceneTouch::rewardParty(GCharacter& guest) {
     const int nothing = KivoRuleData::sharedData()->m_Party_MapDrop_Rate +
                         ClerkInven::getInstance()->getClerkTotalBuffRate(NpcWorkSkillData::kMoreBeerGold, -1);
     if (randomPercent() >= nothing)
-        dropGold(guest, LevelRewardManager::getInstance()->getBeerReward(KivoGameData::sharedData()->getM_level()),
+        dropGold(guest, LevelRewardManager::getInstance()->getBeerReward(PlayerMoney::sharedData()->getM_level()),
                  {21, 30});
     guest.removeStateBalloon();
     GCharacter* companion = guest.ai()->m_partner;
@@ -248,7 +251,7 @@ bool GameSceneTouch::tapChainClerk(GCharacter& clerk) {
     const InvenRiderInfo* rider = RiderInven::getInstance()->getInvenRiderByDBKey(clerk.getChainIndex());
     if (!rider || !rider->rider) return true;
     if (!clerk.m_stateBalloon) {
-        const bool isLocked = KivoGameData::sharedData()->getM_level() < rider->rider->level;
+        const bool isLocked = PlayerMoney::sharedData()->getM_level() < rider->rider->level;
         if (isLocked)
             m_scene->onStartLv8DeliveryPopup(rider->rider->level, kRiderLimit, rider->rider->number);
         else
@@ -297,7 +300,7 @@ bool GameSceneTouch::tapFarmWorker(GCharacter& worker) {
     const eHARVEST_FUR_STATE state = piece->getMakeState();
     if (state == eHARVEST_FUR_STATE::ripe) {
         m_scene->moveMapAtMapObject(body, -20, -50, kSeconds);
-        KivoGameData::sharedData()->createFarmDragObject(body->position(), kHarvest, piece->getKind());
+        PlayerNotes::sharedData()->createFarmDragObject(body->position(), kHarvest, piece->getKind());
     } else if (state == eHARVEST_FUR_STATE::growing || state == eHARVEST_FUR_STATE::halfGrown) {
         if (m_scene->getLayerMap()->scale() != m_scene->defaultScale())
             m_scene->zoomAtMapObject(body, m_scene->defaultScale(), -20, -50, 0, 0.2f);
@@ -311,7 +314,7 @@ bool GameSceneTouch::tapFarmWorker(GCharacter& worker) {
 bool GameSceneTouch::tapCrafter(GCharacter&) {
     if (!isGroundShown()) return false;
     const int level = KivoRuleData::sharedData()->getCraftOpenLv();
-    if (KivoGameData::sharedData()->getM_level() < level)
+    if (PlayerMoney::sharedData()->getM_level() < level)
         m_scene->onStartLv8DeliveryPopup(level, kCraftLimit, 0);
     else
         openPopup(new UICraft, {.tag = Node::kNoTag, .z = Z::panel});

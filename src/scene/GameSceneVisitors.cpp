@@ -22,12 +22,16 @@
 #include "screens/farm/UIPetManagement.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/PetDataManager.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 
@@ -78,7 +82,7 @@ void GameScene::riderCreate() {
     if (isVisiting()) return;
     removeVisitors(npcRider);
     m_charManager->initRiderCharacIdx();
-    const int width = KivoGameData::sharedData()->getM_shopSizeX(0);
+    const int width = PlayerFloors::sharedData()->getM_shopSizeX(0);
     for (int slot = 0; slot < GCharacterManager::kRiderSlots; ++slot) {
         const IntPoint cell = CIsometricMap::shopCell(3 * slot + 1, width + 4);
         const int sign = m_isometricManager->getElementFurnitureArray(cell.x, cell.y, 0, 0);
@@ -137,7 +141,7 @@ void GameScene::chainclerkCreate() {
 }
 
 void GameScene::addChainClerk(const RiderData& row, const InvenRiderInfo& rider) {
-    const bool isLocked = KivoGameData::sharedData()->getM_level() < row.level;
+    const bool isLocked = PlayerMoney::sharedData()->getM_level() < row.level;
     const auto& [x, y] = isLocked ? row.lockedPlace : row.place;
     if (x < 0 || y < 0) return;
     GCharacter* clerk = addVisitor(npcChain, {x, y}, 0, jobChain, 0, true);
@@ -160,7 +164,7 @@ void GameScene::addChainClerk(const RiderData& row, const InvenRiderInfo& rider)
     if (rider.task == 0) return giveBalloon(*clerk, kNoTask);
     const RiderTaskData* task = RiderTaskDataManager::getInstance()->getDataByTaskNum(rider.task);
     if (!task) return;
-    if (KivoGameData::sharedData()->get_totalsecond() > rider.taskEnd) {
+    if (PlayerClock::sharedData()->get_totalsecond() > rider.taskEnd) {
         m_charManager->createIconCollectChain(clerk, rider.gold, rider.exp, task->rewardType, task->rewardId,
                                               task->rewardCount);
         play(*clerk, kFinished);
@@ -181,7 +185,7 @@ void GameScene::CreatePet() {
     const MonsterData* monster = kind ? MonsterDataManager::getInstance()->getItemByID(kind->monster) : nullptr;
     if (!monster || monster->actions.empty()) return;
 
-    const bool isGrown = KivoGameData::sharedData()->getM_level() >= kGrownLevel;
+    const bool isGrown = PlayerMoney::sharedData()->getM_level() >= kGrownLevel;
     const bool isSmall = pet->grade == 1 || pet->grade == 2;
     const int look = !isGrown ? 2 : isSmall ? 3 : 4;
     GCharacter* figure = addVisitor(npcPet, isSmall ? IntPoint{21, 42} : IntPoint{20, 43}, look, jobPet);
@@ -200,12 +204,12 @@ void GameScene::HatchPet() {
     GCharacter* pet = nullptr;
     for (const Ptr<GCharacter>& one : m_charManager->getM_charInstance())
         if (one->getM_npcType() == npcPet) pet = one;
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     const int level = player.getM_level();
     const bool isLate = level > kGrownLevel && pet && pet->getM_kivoCharacter()->getAnimationID() == kEgg;
     if (!pet || (level != kGrownLevel && !isLate)) return;  // several levels may come at once
     UIMain* hud = m_gameUI->getUIMain();
-    if (player.getM_mapArea() == CIsometricMap::kFarm && hud) hud->onBtnAreaChange();
+    if (PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm && hud) hud->onBtnAreaChange();
     KivoUtility::HideMainUI();
     if (!InstanceManager::getInstance()->getItem("PopupAttendance")) {
         auto* blocker = make<engine::Widget>(size());
@@ -237,7 +241,7 @@ void GameScene::petHatched() {
 
 void GameScene::onTouchPet() {
     if (!PetDataManager::getInstance()->getSelectedPet()) return;
-    if (KivoGameData::sharedData()->getM_level() < kGrownLevel)
+    if (PlayerMoney::sharedData()->getM_level() < kGrownLevel)
         onStartLv8DeliveryPopup(kGrownLevel, kPetLimit, 0);
     else
         openPopup(new UIPetManagement, {.tag = Tag::pet, .z = Z::screen});
@@ -246,7 +250,7 @@ void GameScene::onTouchPet() {
 // --- The crafter and the notice board's figure
 
 void GameScene::crafterCreate() {
-    const bool isOpen = KivoGameData::sharedData()->getM_level() >= KivoRuleData::sharedData()->getCraftOpenLv();
+    const bool isOpen = PlayerMoney::sharedData()->getM_level() >= KivoRuleData::sharedData()->getCraftOpenLv();
     GCharacter* crafter = addVisitor(npcCrafter, isOpen ? IntPoint{25, 38} : IntPoint{25, 33}, 0, jobChain, 0, true);
     if (!crafter) return;
     crafter->getM_kivoCharacter()->setSetClothes(isOpen ? kCrafterLook : kLockedCrafter);
@@ -257,10 +261,10 @@ void GameScene::crafterCreate() {
 }
 
 void GameScene::checkShowNoticeNPC() {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
     player.setIsShowNoticeNPC(true);
     const KivoRuleData& rules = *KivoRuleData::sharedData();
-    const int64_t now = KivoUtility::calcTotalSec(player.getM_todayDate());
+    const int64_t now = KivoUtility::calcTotalSec(PlayerClock::sharedData()->getM_todayDate());
     const int64_t start = KivoUtility::calcTotalSec(MakeStr("%06d000000", rules.m_noticeNPC_start));
     const int64_t end = KivoUtility::calcTotalSec(MakeStr("%06d235959", rules.m_noticeNPC_end));
     if (rules.m_noticeNPC_start > 0 && start < now && now < end) m_charManager->createNoticeNPC();

@@ -16,8 +16,9 @@
 #include "scene/cPatchManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/StoredValues.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerOffers.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/UIBasePopup.h"
 
@@ -158,13 +159,13 @@ void KivoUtility::userPhotoSendSocial(const std::string& file, int isPath) {
 
 int KivoUtility::CheckEventNoticShow() {
     constexpr const char *kHidden = "TodayBlindEventNotice", *kSince = "TodayDate";
-    auto* state = KivoGameData::sharedData();
+    auto* state = PlayerClock::sharedData();
     if (engine::settings::flag(kHidden)) {
         if (engine::settings::text(kSince) == state->getM_sYYMMDD()) return 0;
         engine::settings::set(kHidden, false);
         engine::settings::flush();
     }
-    return state->eventNoticeState;
+    return PlayerOffers::sharedData()->eventNoticeState;
 }
 
 bool KivoUtility::isPromotionFile() {

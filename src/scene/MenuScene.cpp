@@ -26,8 +26,8 @@
 #include "scene/SplitKivoDataDownloadLayer.h"
 #include "scene/cPatchManager.h"
 #include "screens/dialogs/RWPopupServerErr.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/KivoSpriteTouch.h"
 #include "ui/MadeInCode.h"
 
@@ -130,7 +130,7 @@ MenuScene::MenuScene() {
 }
 
 void MenuScene::logIn() {
-    const bool cameBack = KivoGameData::sharedData()->getIsReturnMenuScene();
+    const bool cameBack = PlayerNotes::sharedData()->getIsReturnMenuScene();
     if (!cameBack && RWLumoMain::getInstance()->lumoLogInChk())
         VXRManagerAndroid::getInstance()->setLoginStep(VXRManager::kFetchMessengerUser);
     else if (RWSocialUserData::GetSocialGuestID().empty())

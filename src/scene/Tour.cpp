@@ -17,7 +17,7 @@
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/GameSceneNotice.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/TourStop.h"
 #include "ui/UIBasePopup.h"
 
@@ -100,7 +100,7 @@ private:
         if (shop && shop->getM_gameDeco()) shop->getM_gameDeco()->exitDecoMode();  // the furniture shop leads there
         KivoUtility::ShowMainUI();  // some leave it hidden for the next one
         UIMain* hud = KivoUtility::getUIMain();  // some screens lead to the farm
-        if (hud && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud->onBtnAreaChange();
+        if (hud && PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud->onBtnAreaChange();
     }
 
     void open(const TourStop& stop) {

@@ -12,23 +12,24 @@
 #include "screens/market/UIKiosk.h"
 #include "screens/market/UIKioskNews.h"
 #include "screens/orders/UIFourniture.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/dialogs/Notices.h"
 
 void startVisit(int64_t member, int64_t userId) {
     constexpr float kDelay = 0.5f;
     GameScene* const floor = KivoUtility::getGameScenePtr();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerVisit& player = *PlayerVisit::sharedData();
     if (!floor || player.visitedFriendNumber == member) return;
 
     if (auto* visitors = findOnFloor<PopupRecentVisitor>()) visitors->BackToGamePlay();
     for (Node* screen : std::initializer_list<Node*>{findOnFloor<UIFriendShop>(), findOnFloor<UIFourniture>(),
                                                      findOnFloor<UIKiosk>(), findOnFloor<UIKioskNews>()})
         if (screen) screen->removeFromParent();
-    KivoGameData::sharedData()->visitsFriend = true;
+    PlayerVisit::sharedData()->visitsFriend = true;
     player.visitedFriendNumber = member;
     player.visitedShopId = std::to_string(userId);
-    player.sceneChangePending = true;
+    PlayerNotes::sharedData()->sceneChangePending = true;
     floor->once(kDelay, {floor, &GameScene::processForVisitingFriend});
 }
 

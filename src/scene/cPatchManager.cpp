@@ -18,8 +18,8 @@
 #include "scene/MenuScene.h"
 #include "screens/debug/DebugManager.h"
 #include "screens/dialogs/PopupManager.h"
-#include "state/KivoGameData.h"
 #include "state/NoticeDataManager.h"
+#include "state/player/PlayerNotes.h"
 
 namespace files = engine::files;
 namespace settings = engine::settings;
@@ -130,7 +130,7 @@ void cPatchManager::getClientInfoFileDown() {
     removeAllReserveDownload();
     resetDownloadCountCheck();
     // A player who comes back from the shop floor has been checked before.
-    changeState(KivoGameData::sharedData()->getIsReturnMenuScene() ? ePatchState_VersionCheck
+    changeState(PlayerNotes::sharedData()->getIsReturnMenuScene() ? ePatchState_VersionCheck
                                                                    : ePatchState_Download_FlashInfo);
 }
 

@@ -1,6 +1,7 @@
 #include "state/Cost.h"
 
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerMoney.h"
 
 Currency currencyFrom0(int number) { return number == 1 ? Currency::cash : Currency::gold; }
 
@@ -9,11 +10,11 @@ Currency currencyFrom1(int number) {
 }
 
 bool Cost::canPay() const {
-    const auto* player = KivoGameData::sharedData();
+    const auto* player = PlayerMoney::sharedData();
     switch (currency) {
         case Currency::gold: return player->getM_gold() >= amount;
         case Currency::cash: return player->getM_cash() >= amount;
-        case Currency::hearts: return player->getM_socialHeart() >= amount;
+        case Currency::hearts: return PlayerFriends::sharedData()->getM_socialHeart() >= amount;
     }
     return false;
 }

@@ -6,7 +6,7 @@
 #include "core/Letters.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Clock.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 
 namespace {
 
@@ -38,7 +38,7 @@ std::string twoDigits(int number, char unit) {
 }
 
 std::string_view serverDate() {
-    return KivoGameData::sharedData()->getM_todayDate();
+    return PlayerClock::sharedData()->getM_todayDate();
 }
 
 }  // namespace
@@ -48,7 +48,7 @@ int64_t KivoUtility::getCurrentTime() {
 }
 
 int64_t KivoUtility::getCurrentTimeSecond() {
-    const int64_t server = KivoGameData::sharedData()->get_totalsecond();
+    const int64_t server = PlayerClock::sharedData()->get_totalsecond();
     return server > 0 ? server : engine::nowSeconds();
 }
 
@@ -78,12 +78,12 @@ int64_t KivoUtility::dateReading(std::string_view date) {
 }
 
 int64_t KivoUtility::calcTotalSec(std::string_view date) {
-    return date.size() < kWholeLength ? 0 : dateReading(date) - KivoGameData::sharedData()->clockOffset;
+    return date.size() < kWholeLength ? 0 : dateReading(date) - PlayerClock::sharedData()->clockOffset;
 }
 
 int64_t KivoUtility::calcRemainTimeForSec(std::string_view deadline) {
     const int64_t end = readingToTheMinute(deadline);
-    const auto* state = KivoGameData::sharedData();
+    const auto* state = PlayerClock::sharedData();
     return end ? end - state->get_totalsecond() - state->clockOffset : 0;
 }
 
@@ -133,7 +133,7 @@ bool KivoUtility::CheckCleanDate(std::string_view date) {
 }
 
 int64_t KivoUtility::secondsUntil(WEEKDAY day) {
-    auto* state = KivoGameData::sharedData();
+    auto* state = PlayerClock::sharedData();
     const int64_t midnight = dateReading(state->getM_sYYMMDD()) - state->clockOffset;
     const int days = (static_cast<int>(day) - state->get_DayOfWeek() + 6) % 7 + 1;
     return midnight + days * kDay - getCurrentTimeSecond();

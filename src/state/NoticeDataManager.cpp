@@ -10,9 +10,9 @@
 #include "core/Order.h"
 #include "data/Refill.h"
 #include "engine/Settings.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/ServerCalls.h"
+#include "state/player/PlayerClock.h"
 
 namespace {
 
@@ -75,7 +75,7 @@ void NoticeDataManager::setLiveNoticeData(LiveNoticeData notice) {
 
 const LiveNoticeData* NoticeDataManager::getLiveNoticeDataOne() {
     sortBy(m_liveNotices, &LiveNoticeData::start);
-    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    const int64_t now = PlayerClock::sharedData()->get_totalsecond();
     return firstOf(m_liveNotices, [now](const LiveNoticeData& notice) {
         return !notice.isShown && notice.start < now && now < notice.end;
     });

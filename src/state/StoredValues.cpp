@@ -11,7 +11,7 @@
 #include "core/Format.h"
 #include "engine/Log.h"
 #include "engine/Settings.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerLogin.h"
 
 namespace {
 
@@ -26,7 +26,7 @@ Block blockOf(const std::string& digits) {
 
 template <class Mode>
 Mode cipher() {
-    const auto* state = KivoGameData::sharedData();
+    const auto* state = PlayerLogin::sharedData();
     const Block key = blockOf(state->cipherKey), vector = blockOf(state->cipherVector);
     return Mode(key.data(), key.size(), vector.data());
 }

@@ -5,7 +5,7 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Scheduler.h"
 #include "engine/Sprite.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 
 Gauge::Gauge(Sprite* bar) : m_bar(bar), m_full(bar ? bar->size() : Size()) {}
 
@@ -19,7 +19,7 @@ struct Countdown::Timer : Ref {
     Timer(Ref* who, int64_t until, Callback<int64_t> call) : owner(who), end(until), tick(std::move(call)) {}
 
     void count() {
-        const int64_t left = std::max<int64_t>(0, end - KivoGameData::sharedData()->get_totalsecond());
+        const int64_t left = std::max<int64_t>(0, end - PlayerClock::sharedData()->get_totalsecond());
         if (left == told) return;
         told = left;
         if (left == 0 || !owner) engine::scheduler().stopAll(this);

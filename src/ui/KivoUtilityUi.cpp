@@ -11,7 +11,7 @@
 #include "engine/Label.h"
 #include "engine/ScrollView.h"
 #include "engine/Touch.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 #include "ui/UIBasePopup.h"
 #include "ui/lists/cUIScrollitem.h"
 #include "ui/uiutil.h"
@@ -48,7 +48,7 @@ Point offStage(tUiMove move) {
 }
 
 void slide(cKivoSprite* sprite, Point shown, Point hidden, bool show) {
-    if (sprite) sprite->run(act::moveTo(KivoGameData::uiActionTime(), show ? shown : hidden));
+    if (sprite) sprite->run(act::moveTo(PlayerClock::uiActionTime(), show ? shown : hidden));
 }
 
 // The host counts texts in UTF-16 units: a character outside the basic plane takes two.

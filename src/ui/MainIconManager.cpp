@@ -8,7 +8,7 @@
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Widget.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 #include "state/quests/QuestBook.h"
 #include "ui/KivoSpriteTouch.h"
 
@@ -98,7 +98,7 @@ void MainIconManager::moveLayer(bool show, int align) {
     if (align == kAll && m_isHidden == !show) return;
     m_isHidden = !show;
 
-    const float seconds = KivoGameData::uiActionTime();
+    const float seconds = PlayerClock::uiActionTime();
     for (int i = 0; i < kColumns; ++i) {
         if (align != kAll && i != align) continue;
         Layer* layer = column(i);

@@ -7,7 +7,7 @@
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Buttons.h"
 #include "ui/DisplayUtil.h"
 #include "ui/MadeInCode.h"
@@ -255,11 +255,11 @@ void UIBaseMenu::createLabelCash(Point at) {
 }
 
 void UIBaseMenu::setLabelGold() {
-    if (m_goldLabel) m_goldLabel->setText(std::to_string(KivoGameData::sharedData()->getM_gold()));
+    if (m_goldLabel) m_goldLabel->setText(std::to_string(PlayerMoney::sharedData()->getM_gold()));
 }
 
 void UIBaseMenu::setLabelCash() {
-    if (m_cashLabel) m_cashLabel->setText(std::to_string(KivoGameData::sharedData()->getM_cash()));
+    if (m_cashLabel) m_cashLabel->setText(std::to_string(PlayerMoney::sharedData()->getM_cash()));
 }
 
 void UIBaseMenu::updateTopInfo() {

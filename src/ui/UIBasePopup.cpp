@@ -8,7 +8,7 @@
 #include "engine/App.h"
 #include "engine/Renderer.h"
 #include "engine/Widget.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
@@ -194,7 +194,7 @@ bool UIBasePopup::isAnotherOpen() const {
 
 void UIBasePopup::onExit() {
     if (m_restoreHud && !isAnotherOpen()) {
-        if (KivoGameData::sharedData()->decoPlacement)
+        if (PlayerNotes::sharedData()->decoPlacement)
             KivoUtility::HideMainUI();
         else
             KivoUtility::ShowMainUI();

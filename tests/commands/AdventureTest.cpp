@@ -23,6 +23,9 @@
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 
 class Adventure : public DemoGame {
 protected:
@@ -30,7 +33,7 @@ protected:
 
     static CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
     static WorldMapDataManager& map() { return *WorldMapDataManager::getInstance(); }
-    static KivoGameData& player() { return *KivoGameData::sharedData(); }
+    static PlayerMoney& player() { return *PlayerMoney::sharedData(); }
 
     WorldMapNetwork::Listener heard() {
         return {floor, [this](const WorldMapNetwork::_HttpResponse& response) { last = response; }};
@@ -75,12 +78,12 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
     ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0);
     EXPECT_EQ(player().getM_AP(), energy - 1);
     EXPECT_TRUE(last.data.isWon);
-    EXPECT_GT(last.data.endTime, player().get_totalsecond());
+    EXPECT_GT(last.data.endTime, PlayerClock::sharedData()->get_totalsecond());
     EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0)
         << "he is there already";
     last.data.id = kPath;
     last.data.deck = attack.deck;
-    last.data.endTime = player().get_totalsecond() + 60;
+    last.data.endTime = PlayerClock::sharedData()->get_totalsecond() + 60;
     map().addDungeonAttackData(last.data);
     map().setMercenaryState(1, true, last.data.endTime);
 
@@ -92,7 +95,7 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
     EXPECT_EQ(player().getM_gold(), gold + 100);
     EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(1, 150), 11);
     EXPECT_NE(heroes().getMyMercenaryDataByLocalIdx(1)->exp, exp);
-    EXPECT_EQ(player().getMercLevelupData_Index(0), 1);
+    EXPECT_EQ(PlayerNotes::sharedData()->getMercLevelupData_Index(0), 1);
 
     EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, false); }), 0)
         << "it isn't over";

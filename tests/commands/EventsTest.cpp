@@ -5,8 +5,9 @@
 #include "scene/DemoGame.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/options/GameSceneOptionNewCoupon.h"
-#include "state/KivoGameData.h"
 #include "state/furniture/FurnitureInven.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 
@@ -14,7 +15,7 @@ class EventsTest : public DemoGame {
 protected:
     EventsTest() { enterShop(); }
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     PackageItemDataManager& packages = *PackageItemDataManager::getInstance();
     VIPSystemManager& bonus = *VIPSystemManager::getInstance();
 };
@@ -55,7 +56,7 @@ TEST_F(EventsTest, RedeemsACouponOnce) {
     for (const int result : {0, kUsed}) {
         KivoSendData::callEventReward(kCoupon, "WELCOME");
         ASSERT_TRUE(answered());
-        EXPECT_EQ(player.getCouponResult(), result);
+        EXPECT_EQ(PlayerOffers::sharedData()->getCouponResult(), result);
         EXPECT_EQ(player.getM_gold(), gold + 1000);
         auto* told = findOnFloor<GameSceneOptionNewCouponSub>();
         ASSERT_TRUE(told);
@@ -101,7 +102,7 @@ TEST_F(EventsTest, RewardsWhoSpendsCashUntilAllIsTaken) {
     server.player()->more["spending"]["spent"] = 500;
     KivoSendData::callConsumeBonusReward();
     ASSERT_TRUE(settled());  // its answer has asked for the state, and that one for a new start
-    EXPECT_EQ(player.getm_bConsumeBonusLock(), 1);
+    EXPECT_EQ(PlayerOffers::sharedData()->getm_bConsumeBonusLock(), 1);
     EXPECT_EQ(bonus.consumedCash, 0);
     EXPECT_EQ(bonus.eventEndTime, 0);
     EXPECT_EQ(server.asked("cashevent_reset"), 1);
@@ -109,7 +110,7 @@ TEST_F(EventsTest, RewardsWhoSpendsCashUntilAllIsTaken) {
     server.player()->countForBonus("charged", 55);  // buying cash starts it anew
     KivoSendData::callConsumeBonusState();
     ASSERT_TRUE(settled());
-    EXPECT_EQ(player.getm_bConsumeBonusLock(), 0);
+    EXPECT_EQ(PlayerOffers::sharedData()->getm_bConsumeBonusLock(), 0);
     EXPECT_GT(bonus.eventEndTime, server.now());
     EXPECT_EQ(server.asked("cashevent_reset"), 2);
 }

@@ -1,23 +1,26 @@
 // The oldest requests, which name their fields, and their answers.
 #include "network/KivoSendData.h"
 #include "scene/DemoGame.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 
 class GeneralTest : public DemoGame {
 protected:
     GeneralTest() { enterShop(); }
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
+    PlayerFriends& friends = *PlayerFriends::sharedData();
 };
 
 TEST_F(GeneralTest, LettersAreWrittenReadAndThrownAway) {
     for (const char* letter : {"Nice rolls!", "Come and see me."}) KivoSendData::callLetterSend(letter, 1);
     KivoSendData::callInbox();
     ASSERT_TRUE(answered());
-    ASSERT_EQ(player.letters.size(), 2u);
+    ASSERT_EQ(friends.letters.size(), 2u);
     KivoSendData::callLetterRemove(1);
     KivoSendData::callInbox();
     ASSERT_TRUE(answered());
-    EXPECT_EQ(player.letters.size(), 1u);
+    EXPECT_EQ(friends.letters.size(), 1u);
 }
 
 TEST_F(GeneralTest, EarningsAndPurchasesAgreeWithTheServer) {
@@ -31,5 +34,6 @@ TEST_F(GeneralTest, EarningsAndPurchasesAgreeWithTheServer) {
     for (int i = 0; i < 2; ++i) KivoSendData::callPurchaseFunctionalItem(kWingsForAnHour);
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_cash(), 0);
-    EXPECT_NEAR(player.getM_remainWing(), server.now() + 3600, 5) << "the second purchase was refused";
+    EXPECT_NEAR(PlayerOffers::sharedData()->getM_remainWing(), server.now() + 3600, 5)
+        << "the second purchase was refused";
 }

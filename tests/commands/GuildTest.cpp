@@ -3,11 +3,11 @@
 #include "commands/orders/KivoSendDataFourniture.h"
 #include "core/News.h"
 #include "scene/DemoGame.h"
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
@@ -156,12 +156,12 @@ TEST_F(GuildTest, ABoxOfTheGuildsOrdersIsPickedFilledAndPaid) {
     ASSERT_TRUE(orders.myBox());
     const auto info = orders.myBox()->info;
     ASSERT_EQ(info.isSpecial, 0);
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     KivoSendDataFourniture::callGuildOrderSend(kBox, info.required, false, true);
     ASSERT_TRUE(answered());
     EXPECT_FALSE(orders.myBox());
     EXPECT_EQ(orders.getGuildSubMission(kBox)->state, 1);
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + info.rewardGold);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold + info.rewardGold);
     ASSERT_TRUE(orders.week.own);
     EXPECT_EQ(orders.week.own->rank, 1);
 }
@@ -179,7 +179,7 @@ TEST_F(GuildTest, OrdersAreAskedForAgainAfterADeedForThem) {
 }
 
 TEST_F(GuildlessTest, OneMayFoundAGuildOrJoinOne) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     KivoSendDataGuild::callCreateGuild({.name = "Roll Model", .emblem = 2, .joinPermission = 0}, 1, ear->done());
     ASSERT_TRUE(answered());
     EXPECT_EQ(ear->result, kNobodyYet) << "he is too young";

@@ -10,12 +10,12 @@
 #include "data/levels/LevelExpManager.h"
 #include "scene/DemoGame.h"
 #include "screens/market/UIKiosk.h"
-#include "state/KivoGameData.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/GearNews.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "tests/network/Packed.h"
 
 namespace {
@@ -56,7 +56,7 @@ protected:
         ASSERT_TRUE(answered());
         ASSERT_EQ(orders.getMissionState(id), Mission::kRunning);
     }
-    int64_t gold() const { return KivoGameData::sharedData()->getM_gold(); }
+    int64_t gold() const { return PlayerMoney::sharedData()->getM_gold(); }
 
     FournitureMissionDataManager& orders = *FournitureMissionDataManager::getInstance();
     InventoryItemDataManager& bag = *InventoryItemDataManager::getInstance();
@@ -103,13 +103,13 @@ TEST_F(OrdersTest, AnOrderTellsItsWholeExperienceAlsoWhenItRaisesTheLevel) {
     run(small);
     KivoSendDataFourniture::callFournitureSubMissionComplete(1, 0, 0, false);
     ASSERT_TRUE(answered());
-    const int level = KivoGameData::sharedData()->getM_level(),
+    const int level = PlayerMoney::sharedData()->getM_level(),
               full = LevelExpManager::getInstance()->getItemByLevel(level)->exp;
     (*server.player())["exp"] = full;
-    KivoGameData::sharedData()->setEXP(full);
+    PlayerMoney::sharedData()->setEXP(full);
     KivoSendDataFourniture::callFournitureMissionComplete(1, {11}, 0, false);
     ASSERT_TRUE(answered());
-    EXPECT_EQ(KivoGameData::sharedData()->getM_level(), level + 1);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_level(), level + 1);
     EXPECT_EQ(orders.getMissionByID(1)->rewardExp, small.rewardExp);
 }
 

@@ -12,8 +12,9 @@
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/farm/UIRider.h"
 #include "screens/staff/UIEmployees.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
 #include "state/riders/RiderInven.h"
 #include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
@@ -27,7 +28,7 @@ protected:
     }
     FurnitureFunc& piece(int key) { return *CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key); }
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     RiderInven& riders = *RiderInven::getInstance();
 };
 
@@ -190,7 +191,7 @@ TEST_F(StaffTest, BuysAPlaceForASecondRider) {
         frames(2);
     };
     place("Buy");
-    EXPECT_EQ(player.getRecentOpenDeliveryZone(), 1);
+    EXPECT_EQ(PlayerFloors::sharedData()->getRecentOpenDeliveryZone(), 1);
     EXPECT_FALSE(riders.getInvenRiderByDBKey(kIvy)->isPlaced);
     place("OK");
     EXPECT_TRUE(riders.getInvenRiderByDBKey(kIvy)->isPlaced);

@@ -10,9 +10,9 @@
 #include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Settings.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/StoredValues.h"
+#include "state/player/PlayerLogin.h"
 
 using Texts = std::vector<std::string>;
 
@@ -129,7 +129,7 @@ TEST(Servers, DifferByEditionAndProfile) {
 }
 
 TEST(StoredValues, ComeBackUnderTheSameKeyOnly) {
-    auto* state = KivoGameData::sharedData();
+    auto* state = PlayerLogin::sharedData();
     state->cipherKey = "000102030405060708090a0B0c0D0e0f";
     const std::string stored = encryptString("123");
     EXPECT_EQ(decryptString(stored, 1), "123");

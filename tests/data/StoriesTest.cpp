@@ -4,13 +4,15 @@
 #include "core/Json.h"
 #include "data/SmallTable.h"
 #include "engine/Clock.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/StoryDataManager.h"
 
 namespace {
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerNotes& player() { return *PlayerNotes::sharedData(); }
+PlayerMoney& money() { return *PlayerMoney::sharedData(); }
 
 }  // namespace
 
@@ -21,7 +23,7 @@ TEST(Achievements, FollowOneAnotherAndAreToldOnce) {
                               "3 0 96 50\n");
     loadTables();
     auto* missions = DWMQuestManager::getInstance();
-    player().setFame(60);
+    money().setFame(60);
     const auto log = [&](const char* text) {
         const auto rows = parseJson(text);
         missions->readAchievementLog(rows);
@@ -36,10 +38,10 @@ TEST(Achievements, FollowOneAnotherAndAreToldOnce) {
     EXPECT_EQ(offered(), (std::vector<int>{1, 3})) << "the second one waits for the first one's reward";
     EXPECT_EQ(missions->getAchieveDataByIdx(3)->progress, 60) << "fame counts from the start";
 
-    player().setM_level(7);
+    money().setM_level(7);
     missions->checkAchieveComplete();
     EXPECT_FALSE(missions->getAchieveDataByIdx(1)->noticed);
-    player().setM_level(8);
+    money().setM_level(8);
     missions->checkAchieveComplete();
     log("[[1, 13, 0]]");
     EXPECT_TRUE(missions->getAchieveDataByIdx(1)->noticed);

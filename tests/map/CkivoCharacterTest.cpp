@@ -4,7 +4,7 @@
 #include "map/SmallAnimations.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
@@ -99,7 +99,7 @@ TEST_F(Body, PlacesItsPartsAndMirrorsThem) {
 
 TEST_F(Body, ShowsThePlayersLevel) {
     for (const auto& [level, first, second] : {std::tuple(7, 7, 0), std::tuple(42, 4, 2)}) {
-        KivoGameData::sharedData()->setM_level(level);
+        PlayerMoney::sharedData()->setM_level(level);
         body.setPreLoad(true);
         body.setAnimationById(1, false);
         ASSERT_TRUE(body.getLiftSprite(1)) << level;

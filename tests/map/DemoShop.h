@@ -17,6 +17,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/Furniture.h"
 #include "map/GameScene.h"
+#include "state/player/PlayerFloors.h"
 
 class DemoShop {
 public:
@@ -44,7 +45,7 @@ public:
             scene->initMap();
         }
         open(0, shopLevel);
-        KivoGameData::sharedData()->setM_farmLevel(1);
+        PlayerFloors::sharedData()->setM_farmLevel(1);
         map.setCheckTileFarm(1);
         map.MapDataLoad(0);
         scene->getM_furnitureData()->setFurnitureData(kPieces, 0, true);
@@ -52,7 +53,7 @@ public:
     }
 
     void open(int floor, int level) {
-        KivoGameData& player = *KivoGameData::sharedData();
+        PlayerFloors& player = *PlayerFloors::sharedData();
         const int size = ShopExtendDataManager::getInstance()->getMapSizeByLevel(level, floor, 1);
         player.setM_shopLevel(level, floor);
         player.setM_shopSizeX(size, floor);
@@ -79,7 +80,7 @@ public:
 
     // A stand on every free cell.
     void fill() {
-        const int size = KivoGameData::sharedData()->getM_shopSizeX(0);
+        const int size = PlayerFloors::sharedData()->getM_shopSizeX(0);
         for (int a = 0; a < size; ++a)
             for (int b = 0; b < size; ++b) {
                 const IntPoint cell = KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);

@@ -15,14 +15,17 @@
 #include "map/furniture/Furniture.h"
 #include "map/people/NpcAI.h"
 #include "scene/DemoGame.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerStock.h"
 
 class FloorEventsTest : public DemoGame {
 protected:
     FloorEventsTest() {
         enterShop();
         engine::seedRandom(3);
-        KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
+        PlayerMoney::sharedData()->setM_level(1);  // nobody comes by himself
         people = floor->getM_charManager();
     }
 
@@ -87,7 +90,7 @@ TEST_F(FloorEventsTest, WhoHasNothingToSayKeepsHisBalloon) {
     constexpr int kMayLevelUp = 4;
     GCharacter* waitress = people->getM_character(floor->addPlayer(npcClerk, 24, 60, 0, 0, jobWaitress, 0, false));
     floor->AddStateBalloonWithKind(kMayLevelUp, waitress, true, -1, false, 0, -1);
-    KivoGameData::sharedData()->speechWindowActive = false;
+    PlayerClock::sharedData()->speechWindowActive = false;
     for (int i = 0; i < 1000; ++i) waitress->RunMentTimer();
     EXPECT_TRUE(waitress->m_stateBalloon);
 }
@@ -167,7 +170,7 @@ TEST_F(FarmEventsTest, ACropGrowsThoughItsFarmerWasSentAwayWhilePlanting) {
     field->playActionAni(kPlant);
     ASSERT_GE(field->m_workerCharacter, 0);
     shop.scene->deleteAllPlayer();  // the player decorates his shop
-    field->setTimeForDB(KivoGameData::sharedData()->get_totalsecond() + 90);
+    field->setTimeForDB(PlayerClock::sharedData()->get_totalsecond() + 90);
     field->checkState();
     EXPECT_EQ(field->getMakeState(), eHARVEST_FUR_STATE::growing);
     field->setTaskData(nullptr);
@@ -185,13 +188,14 @@ TEST_F(FarmEventsTest, AFingerHarvestsEachRipeFieldOnce) {
         fields.back()->setTaskData(&flour);
         fields.back()->changeState(eHARVEST_FUR_STATE::ripe);
     }
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
+    PlayerStock& stock = *PlayerStock::sharedData();
     const auto touch = [&](const CFurnitureField* field) {
         const GCharacter* worker = people.getM_character(field->m_workerCharacter);
         ASSERT_TRUE(worker);
         people.harvestInFarm(worker->getM_kivoCharacter()->toWorld({25, 35}));
     };
-    player.set_iInventoryGrade(1);
+    stock.set_iInventoryGrade(1);
     touch(fields[0]);
     EXPECT_EQ(fields[0]->getMakeState(), eHARVEST_FUR_STATE::ripe) << "nobody harvests";
     player.createFarmDragObject({}, kHarvest, kindField);
@@ -199,7 +203,7 @@ TEST_F(FarmEventsTest, AFingerHarvestsEachRipeFieldOnce) {
     EXPECT_EQ(player.farmDrag()->fields, (std::vector{7, 8}));
     EXPECT_EQ(fields[1]->getMakeState(), eHARVEST_FUR_STATE::busy);
 
-    player.set_iInventoryGrade(-1);  // a bag without room
+    stock.set_iInventoryGrade(-1);  // a bag without room
     fields[0]->setMakeState(eHARVEST_FUR_STATE::ripe);
     player.farmDrag()->fields.clear();
     player.farmDrag()->lastWorker = -1;

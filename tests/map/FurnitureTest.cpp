@@ -21,7 +21,9 @@
 #include "map/furniture/CFurnitureTable.h"
 #include "map/icons/CIconFurnitureStandMng.h"
 #include "scene/PatchStage.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerNotes.h"
 
 namespace {
 
@@ -56,7 +58,7 @@ protected:
         return steps;
     }
 
-    int64_t in(int seconds) const { return KivoGameData::sharedData()->get_totalsecond() + seconds; }
+    int64_t in(int seconds) const { return PlayerClock::sharedData()->get_totalsecond() + seconds; }
 
     CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
     DemoShop shop;
@@ -179,7 +181,7 @@ TEST_F(FurnitureTest, LeavesAStandEmptyThatCannotBeFilled) {
 // What the player has chosen for his stands goes on as many as it fills.
 TEST_F(FurnitureTest, SharesChosenGoodsAmongStands) {
     using Chosen = std::pair<int, int>;
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
     const int holds = FurnituresManager::getInstance()->getItemByID(kBreadStand)->displayCapacity;
     std::vector<CFurnitureStandBread*> stands;
     for (int b : {3, 6, 9}) {
@@ -349,7 +351,7 @@ TEST_F(FurnitureTest, DrawsMoreGuestsWithMoreDecoration) {
         int percentOfMost, percent, rate;
     };
     for (const Case& one : {Case{0, 0, 0}, {25, 25, 50}, {50, 50, 100}, {75, 75, 200}, {150, 100, 300}}) {
-        KivoGameData::sharedData()->setMyDecoPoint(most * one.percentOfMost / 100, 0);
+        PlayerFloors::sharedData()->setMyDecoPoint(most * one.percentOfMost / 100, 0);
         EXPECT_EQ(pop->getPopPointPercent(), one.percent);
         EXPECT_EQ(pop->getPopPointDropRate(), one.rate);
     }

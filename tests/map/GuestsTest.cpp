@@ -21,8 +21,10 @@
 #include "map/people/Street.h"
 #include "scene/DemoGame.h"
 #include "screens/games/PopupChooseBreadGame.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Popups.h"
 
 namespace {
@@ -38,7 +40,7 @@ protected:
         enterShop();
         engine::seedRandom(7);
         engine::setClock(engine::nowSeconds());
-        KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
+        PlayerMoney::sharedData()->setM_level(1);  // nobody comes by himself
         rules.m_shopping_rate = 100;
         rules.m_chance_accident = 0;  // nobody asks for anything
         rules.m_spot_count = 30;      // somewhere he sees goods
@@ -153,7 +155,7 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
         ai.setM_AIState(wish.state);
         frames(30);
         EXPECT_TRUE(guest->m_stateBalloon) << wish.state;
-        const int64_t gold = KivoGameData::sharedData()->getM_gold();
+        const int64_t gold = PlayerMoney::sharedData()->getM_gold();
         if (wish.event != kNoTap) ai.setNextEvent(wish.event);
         int shown = 0;
         const auto live = [&] {
@@ -172,7 +174,7 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
         }
         EXPECT_EQ(ai.getM_AIState(), GuestFSM::kLookAround) << wish.state << wish.isHelped;
         EXPECT_FALSE(guest->m_stateBalloon) << wish.state;
-        EXPECT_EQ(KivoGameData::sharedData()->getM_gold() - gold, wish.isHelped ? 10 : 0) << wish.state;
+        EXPECT_EQ(PlayerMoney::sharedData()->getM_gold() - gold, wish.isHelped ? 10 : 0) << wish.state;
         floor->deletePlayer(guest->getM_charIndex());
         frames(1);
     }
@@ -189,7 +191,7 @@ TEST_F(GuestsTest, HaveRoundsFromStandToStand) {
     FSMUtil::updatePathShopping();
     EXPECT_FALSE(FSMUtil::getArrPathShopping(0)) << "not in the player's own";
 
-    KivoGameData::sharedData()->visitsFriend = true;
+    PlayerVisit::sharedData()->visitsFriend = true;
     FSMUtil::updatePathShopping();
     std::set<int> firstStands;
     for (int number = 0; number < 3; ++number) {
@@ -211,7 +213,7 @@ TEST_F(GuestsTest, HaveRoundsFromStandToStand) {
 // One at a time goes each way; whoever comes up walks on into the shop.
 TEST_F(GuestsTest, TakeTheStairs) {
     rules.setM_customerOnStairRate(100);
-    const int width = KivoGameData::sharedData()->getM_shopSizeX(0);
+    const int width = PlayerFloors::sharedData()->getM_shopSizeX(0);
     const auto onStairs = [&](int steps) {
         return CIsometricMap::shopCell(-1, width - steps);
     };

@@ -3,6 +3,7 @@
 #include "map/CIsometricMap.h"
 #include "map/cMsgFurnitureData.h"
 #include "map/cMsgTileMap.h"
+#include "state/player/PlayerFloors.h"
 
 TEST(Layout, ReadsTilesAndSkipsWhatIsNoNumber) {
     cMsgTileMap tiles;
@@ -20,7 +21,7 @@ TEST(Layout, ReadsTilesAndSkipsWhatIsNoNumber) {
 }
 
 TEST(Layout, GivesStairsToTheFloorsThatLackThem) {
-    KivoGameData::sharedData()->setM_shopSizeX(10, 0);
+    PlayerFloors::sharedData()->setM_shopSizeX(10, 0);
     cMsgFurnitureData pieces;
     struct Case {
         int floor;

@@ -18,7 +18,6 @@
 #include "scene/DemoGame.h"
 #include "screens/games/UILoveDegreeGame.h"
 #include "screens/recipes/UIRecipeCreate.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"

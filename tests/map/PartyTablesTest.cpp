@@ -17,8 +17,9 @@
 #include "map/people/NpcAI.h"
 #include "map/people/WaiterFSM.h"
 #include "scene/DemoGame.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
 #include "state/recipes/NGameData.h"
 
 namespace {
@@ -28,7 +29,7 @@ protected:
     PartyTablesTest() {
         enterShop();
         engine::seedRandom(7);
-        KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself any more
+        PlayerMoney::sharedData()->setM_level(1);  // nobody comes by himself any more
         for (const auto& one : floor->getM_charManager()->getM_charInstance())
             if (one->getM_npcType() == npcGuest) floor->deletePlayer(one->getM_charIndex());
         rules.setM_customerOnStairRate(0);
@@ -67,11 +68,11 @@ TEST_F(PartyTablesTest, ServeFourWhoThenLeaveTogether) {
         ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() > sitting; })) << sitting;
         EXPECT_FALSE(table().isRewardShown());
     }
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     const auto style = static_cast<size_t>(NGameData::getInstance()->getShopStyleSet().styleType);
     ASSERT_TRUE(within(120, [&] { return table().isRewardShown() && table().getSitCharCount() == 0; }));
     frames(10);
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold() - gold,
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold() - gold,
               4 * GameDataManager::getInstance()->getBonusList()[style]);
     EXPECT_TRUE(
         within(60, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
@@ -100,7 +101,7 @@ TEST_F(PartyTablesTest, SendTheWaiterAwayFromThoseWhoPlayCards) {
 
 // What guests left there is the player's, whatever takes the table from him.
 TEST_F(PartyTablesTest, PayBeforeTheFloorIsClearedOrLeft) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     const LevelRewardData& reward = *LevelRewardManager::getInstance()->getCurrentLevelData(player.getM_level());
     ASSERT_GT(reward.partyGold, 0);
     for (const auto& [name, leave] : std::map<std::string, std::function<void()>>{
@@ -108,16 +109,16 @@ TEST_F(PartyTablesTest, PayBeforeTheFloorIsClearedOrLeft) {
              {"furnishing", [this] { floor->openInteriorMode(); }}}) {
         table().showRewardIcon();
         const int64_t gold = player.getM_gold();
-        const int stored = KivoGameData::storedActivity().gold;
+        const int stored = PlayerEarnings::storedActivity().gold;
         leave();
         EXPECT_EQ(player.getM_gold(), gold + reward.partyGold) << name;
-        EXPECT_EQ(KivoGameData::storedActivity().gold, stored + reward.partyGold) << name;
+        EXPECT_EQ(PlayerEarnings::storedActivity().gold, stored + reward.partyGold) << name;
         EXPECT_FALSE(table().isRewardShown()) << name;
     }
     table().showRewardIcon();
-    const int stored = KivoGameData::storedActivity().gold;
+    const int stored = PlayerEarnings::storedActivity().gold;
     int atEnd = 0;  // later nobody is logged in who could read it
-    engine::app().onEnd({floor, [&] { atEnd = KivoGameData::storedActivity().gold; }});
+    engine::app().onEnd({floor, [&] { atEnd = PlayerEarnings::storedActivity().gold; }});
     engine::app().end();
     frames(1);
     EXPECT_EQ(atEnd, stored + reward.partyGold);

@@ -3,6 +3,7 @@
 #include "map/DemoShop.h"
 #include "map/KivoUtilityMap.h"
 #include "map/Layout.h"
+#include "state/player/PlayerFloors.h"
 
 // Furniture on the map of the demo world's first shop, 12 cells wide.
 class PlacingTest : public Stage {
@@ -161,7 +162,7 @@ TEST_F(PlacingTest, HidesTheGroundShopFromAboveButNotTheStreet) {
 }
 
 TEST_F(PlacingTest, GrowsTheShop) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerFloors& player = *PlayerFloors::sharedData();
     player.setM_shopLevel(6, 0);
     player.setM_shopSizeX(13, 0);
     player.setM_shopSizeY(13, 0);

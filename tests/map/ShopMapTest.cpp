@@ -4,6 +4,7 @@
 #include "map/GameIsoSprite.h"
 #include "map/KivoUtilityMap.h"
 #include "map/SimpleSortGameObject.h"
+#include "state/player/PlayerFloors.h"
 
 // --- Cells
 
@@ -112,7 +113,7 @@ TEST_F(ShopMapTest, LaysTheStreetBeforeAShopOfAnySize) {
         int size, edge, corner;
     };
     for (const Case& c : {Case{12, 340, 342}, Case{20, 340, 342}, Case{22, 343, 344}, Case{23, 343, 342}}) {
-        KivoGameData::sharedData()->setM_shopSizeX(c.size, 0);
+        PlayerFloors::sharedData()->setM_shopSizeX(c.size, 0);
         shop.map.setBgTilesGarosu();
         const auto tile = [&](int a, int b) {
             const IntPoint cell = CIsometricMap::shopCell(a, b);

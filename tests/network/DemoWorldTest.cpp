@@ -10,7 +10,8 @@
 #include "network/QZSsl.h"
 #include "network/Request.h"
 #include "server/DemoServer.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerEarnings.h"
 
 namespace {
 
@@ -50,10 +51,10 @@ TEST(DemoWorld, AnswersAndIsMissedOnlyUntilItIsBack) {
 
     ask("first");
     ASSERT_TRUE(playUntilDates(1));
-    EXPECT_EQ(KivoGameData::sharedData()->get_totalsecond(), kNow);
+    EXPECT_EQ(PlayerClock::sharedData()->get_totalsecond(), kNow);
 
     server.reset();
-    KivoGameData::sharedData()->saveSaveActivity(70, 0);
+    PlayerEarnings::sharedData()->saveSaveActivity(70, 0);
     ask("second");
     ask("third");
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
@@ -61,7 +62,7 @@ TEST(DemoWorld, AnswersAndIsMissedOnlyUntilItIsBack) {
     ASSERT_TRUE(playUntilDates(3));
     EXPECT_EQ(server->asked("rdate"), 2);
     EXPECT_EQ((*server->player())["gold"], 5070);
-    EXPECT_EQ(KivoGameData::sharedData()->pending, SaveActivity());
+    EXPECT_EQ(PlayerEarnings::sharedData()->pending, SaveActivity());
     EXPECT_EQ(g_dates, (std::vector<std::string>{"261223042640 first", "261223042640 second", "261223042640 third"}));
     QZCurl::sharedQZCurl()->kill();
 }

@@ -19,7 +19,10 @@
 #include "network/BodyCipher.h"
 #include "network/QZCurl.h"
 #include "network/QZSsl.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
 #include "tests/engine/SmallServer.h"
 #include "tests/network/Packed.h"
 
@@ -115,7 +118,7 @@ class KivoCallBackOven : public ReplyHandlers<KivoCallBackOven> {
 public:
     void callBackBake(CommonMap reply) {
         g_events.push_back("baked " + reply->data().text(0) + " gold " +
-                           std::to_string(KivoGameData::sharedData()->getM_gold()));
+                           std::to_string(PlayerMoney::sharedData()->getM_gold()));
     }
 };
 
@@ -135,9 +138,11 @@ TEST(Request, GoesOutAndItsAnswerReachesItsHandler) {
                                              {"unixtm", 1'798'000'000}};
         return reply;
     });
-    KivoGameData& state = *KivoGameData::sharedData();
-    state.setSesskey("key");
-    state.setValueDB("3");
+    PlayerMoney& state = *PlayerMoney::sharedData();
+    PlayerLogin& login = *PlayerLogin::sharedData();
+    PlayerClock& clock = *PlayerClock::sharedData();
+    login.setSesskey("key");
+    login.setValueDB("3");
     state.setGold(100);
     state.setFame(4);
     Oven oven;
@@ -149,7 +154,7 @@ TEST(Request, GoesOutAndItsAnswerReachesItsHandler) {
     request.cover(&screen);
     request.then([](int code, CommonMap reply) {
         g_events.push_back("then " + std::to_string(code) + " " + reply->asked().text(0) + " gold " +
-                           std::to_string(KivoGameData::sharedData()->getM_gold()));
+                           std::to_string(PlayerMoney::sharedData()->getM_gold()));
     });
     request.send(&KivoCallBackOven::callBackBake);
     EXPECT_EQ(screen.childCount(), 1u);
@@ -159,8 +164,8 @@ TEST(Request, GoesOutAndItsAnswerReachesItsHandler) {
                                            R"("rdata":"bake","rdata2":[8],"sesskey":"key"})");
     EXPECT_EQ(state.getM_cash(), 7);
     EXPECT_EQ(state.getFame(), 4);
-    EXPECT_EQ(state.getM_sYYMMDD(), "261222");
-    EXPECT_EQ(state.get_totalsecond(), 1'798'000'000);
+    EXPECT_EQ(clock.getM_sYYMMDD(), "261222");
+    EXPECT_EQ(clock.get_totalsecond(), 1'798'000'000);
     EXPECT_EQ(oven.undone, 0);
     EXPECT_EQ(screen.childCount(), 0u);
 }
@@ -216,7 +221,7 @@ TEST(Request, RepeatsALostReportAsItWasUnderItsNumber) {
         if (!request["saveactivity"].empty()) reply.at("sakey") = engine::ValueList{"", "0a0b", 10};
         return reply;
     });
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerEarnings& state = *PlayerEarnings::sharedData();
     state.saveSaveActivity(50, 3);
     int ended = 0;
     Oven owner;
@@ -230,7 +235,7 @@ TEST(Request, RepeatsALostReportAsItWasUnderItsNumber) {
     EXPECT_EQ(lost.first, Value(engine::ValueList{50, 3}));
     state.saveSaveActivity(7, 0);
     EXPECT_EQ(ask("hopeless"), lost);
-    EXPECT_EQ(KivoGameData::storedActivity().gold, 57) << "should the game end now";
+    EXPECT_EQ(PlayerEarnings::storedActivity().gold, 57) << "should the game end now";
     EXPECT_EQ(ask("bake"), lost);
     const auto next = ask("bake");
     EXPECT_EQ(next.first, Value(engine::ValueList{7, 0}));
@@ -266,7 +271,7 @@ TEST(Request, UndoesWhatWasRefusedLostOrNeverSent) {
     EXPECT_TRUE(send("failed", Reply::kNoCode));
     ASSERT_TRUE(playUntil([&] { return ended == 4; }));
     EXPECT_EQ(oven.undone, 6);
-    EXPECT_FALSE(KivoGameData::sharedData()->replyError) << "the session goes on";
+    EXPECT_FALSE(PlayerLogin::sharedData()->replyError) << "the session goes on";
     EXPECT_TRUE(send("bake", 5));
 }
 
@@ -279,7 +284,8 @@ TEST(Request, CarriesEarningsUntilTheServerHasBookedThem) {
             reply.at("sakey") = engine::ValueList{"", "0a0b", 10};
         return reply;
     });
-    KivoGameData& state = *KivoGameData::sharedData();
+    PlayerEarnings& state = *PlayerEarnings::sharedData();
+    PlayerMoney& money = *PlayerMoney::sharedData();
     state.pending = {.gold = 50, .exp = 3};
     state.storePendingActivity();
     int answers = 0;
@@ -297,7 +303,7 @@ TEST(Request, CarriesEarningsUntilTheServerHasBookedThem) {
     books = true;
     EXPECT_EQ(ask(), Value(engine::ValueList{51, 3}));
     EXPECT_EQ(state.pending, (SaveActivity{.gold = 1}));
-    EXPECT_EQ(KivoGameData::storedActivity(), state.pending);
+    EXPECT_EQ(PlayerEarnings::storedActivity(), state.pending);
 
     state.pending.gold = 1'000'000;  // which the device has never stored
     EXPECT_TRUE(ask().empty());
@@ -313,7 +319,7 @@ TEST(Request, CarriesEarningsUntilTheServerHasBookedThem) {
     const int before = answers;
     EXPECT_TRUE(playUntil([&] { return answers > before; }));
     EXPECT_EQ(state.pending.gold, 7);
-    EXPECT_EQ(KivoGameData::storedActivity().gold, 7) << "under the new key";
-    EXPECT_EQ(state.getM_gold(), 107) << "the server knows of 100";
-    EXPECT_EQ(state.getM_Exp(), 21);
+    EXPECT_EQ(PlayerEarnings::storedActivity().gold, 7) << "under the new key";
+    EXPECT_EQ(money.getM_gold(), 107) << "the server knows of 100";
+    EXPECT_EQ(money.getM_Exp(), 21);
 }

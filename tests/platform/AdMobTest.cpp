@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerClock.h"
 #include "state/shop/AdMobManager.h"
 
 TEST(AdMob, OffersFilmsUntilEnoughWereWatchedAndOnlyAfterAPause) {
-    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    const int64_t now = PlayerClock::sharedData()->get_totalsecond();
     AdMobManager& ads = *AdMobManager::getInstance();
     KivoRuleData::sharedData()->setOrderSheetAdMax(3);
     KivoRuleData::sharedData()->setOrderSheetAdCoolTime(60);

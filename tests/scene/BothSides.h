@@ -7,10 +7,10 @@
 
 #include "map/furniture/CFurnitureMng.h"
 #include "server/Heroes.h"
-#include "state/KivoGameData.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/riders/RiderInven.h"
 #include "state/staff/ClerkInven.h"
@@ -22,7 +22,7 @@ inline std::string named(const char* what, int64_t number, int64_t kind = -1) {
 }
 
 inline Holdings shownToPlayer() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     Holdings all{{"gold", player.getM_gold()},
                  {"gems", player.getM_cash()},
                  {"exp", player.getM_Exp()},

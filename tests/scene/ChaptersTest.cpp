@@ -11,6 +11,8 @@
 #include "screens/friends/UIFriendShop.h"
 #include "screens/heroes/UIMercenary.h"
 #include "screens/hud/UIMain.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerFloors.h"
 #include "state/quests/StoryDataManager.h"
 #include "server/Heroes.h"
 #include "ui/Popups.h"
@@ -134,7 +136,7 @@ TEST_F(ChaptersTest, FindRoomForWhatTheyGive) {
     ASSERT_EQ(oven->tile(), kWhereTheStandComes);
     floor->getM_gameDeco()->onLeave();
     ASSERT_TRUE(answered());
-    KivoGameData::sharedData()->saveSaveActivity(1000, 0);  // he picks up coins
+    PlayerEarnings::sharedData()->saveSaveActivity(1000, 0);  // he picks up coins
     EXPECT_TRUE(learns(16));
 }
 
@@ -191,7 +193,7 @@ TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
     KivoUtility::getUIMain()->initGuideTutorial();
     play(60);
     constexpr int kStorage = 26;                   // is sold for the shop alone
-    EXPECT_EQ(KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm, GetParam().to != kStorage);
+    EXPECT_EQ(PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm, GetParam().to != kStorage);
     for (int progress = GetParam().from + 1; progress < GetParam().to; ++progress) {
         ASSERT_TRUE(learns(progress));
         if (progress != kRecruited) comeBack();    // after he has closed the game half-way
@@ -310,7 +312,7 @@ TEST_P(EmptyPurseTest, MakesALessonWait) {
     const auto& tutorial = *GuideTutorialManager::getInstance();
     play(kPatience);
     EXPECT_FALSE(tutorial.getIsRun()) << where();
-    KivoGameData::sharedData()->saveSaveActivity(1000, 0);  // he picks up coins
+    PlayerEarnings::sharedData()->saveSaveActivity(1000, 0);  // he picks up coins
     EXPECT_TRUE(until([&] { return !tutorial.isNull(); })) << where();
 }
 

@@ -7,8 +7,8 @@
 #include "map/KivoUtilityMap.h"
 #include "scene/DemoGame.h"
 #include "screens/games/CleaningController.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/shop/AllCleanDataManager.h"
 
@@ -38,13 +38,13 @@ TEST_F(CleaningTest, DirtIsTappedAwayForGold) {
     const size_t before = cleaning->dirtCount();
     Point at;
     ASSERT_TRUE(addDirt(at));
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     int swept = 0;
     news::hear<Deed>({floor, [&swept](const Deed& deed) { swept += deed.kind == questRemoveDirt; }});
     EXPECT_TRUE(cleaning->touchCleanEndedWithLocation(at));
     EXPECT_EQ(cleaning->dirtCount(), before);
     EXPECT_EQ(swept, 1);
-    EXPECT_GT(KivoGameData::sharedData()->getM_gold(), gold);
+    EXPECT_GT(PlayerMoney::sharedData()->getM_gold(), gold);
     EXPECT_FALSE(cleaning->touchCleanEndedWithLocation({5, 5}));
 }
 

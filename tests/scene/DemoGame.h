@@ -23,6 +23,7 @@
 #include "server/Clock.h"
 #include "server/DemoServer.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
@@ -110,7 +111,7 @@ protected:
             return isPlaying;
         }));
         ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_clerksCreated; }));
-        const KivoGameData& player = *KivoGameData::sharedData();  // he goes nowhere before the upper floors have come
+        const PlayerFloors& player = *PlayerFloors::sharedData();  // he goes nowhere before the upper floors have come
         const std::vector<int>& floors = player.openFloors;
         ASSERT_TRUE(until([&] { return floors.empty() || floors.back() == 0 || player.getLastFloorCallBack(); }));
         floor = KivoUtility::getGameScenePtr();

@@ -10,8 +10,8 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
 #include "screens/games/PopupGameDriveThru.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerMoney.h"
 
 class DriveThruTest : public DemoGame {
 protected:
@@ -32,7 +32,7 @@ protected:
         tap(car()->m_stateBalloon->picture());
     }
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     KivoRuleData& rules = *KivoRuleData::sharedData();
 };
 

@@ -9,7 +9,7 @@
 #include "scene/WayOut.h"
 #include "screens/friends/UIFriendShop.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
 
 struct Building {
     const char* name;
@@ -54,7 +54,7 @@ protected:
         return until([this] {
             closeAll();
             return floor->getGameState() == GameScene::kPlaying && !floor->getGameUI()->isLoading() &&
-                   !KivoGameData::sharedData()->sceneChangePending;
+                   !PlayerNotes::sharedData()->sceneChangePending;
         });
     }
 };

@@ -16,8 +16,8 @@
 #include "screens/orders/UIResearchOrder.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupFournitureRanking.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
@@ -108,7 +108,7 @@ TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
     const Point orders = hud().m_btnFourniture->worldBox().middle();
     const Node* firstQuest = hud().questColumn()->children().front()->children().front();
     const Point quest = firstQuest->worldBox().middle();
-    const auto& player = *KivoGameData::sharedData();
+    const auto& player = *PlayerNotes::sharedData();
     const auto looksOn = [&] {
         for (int i = 0; i < kPatience && !player.getUIHideMoveMode(); ++i) frames(20, 0.05f);
         frames(30, 0.05f);

@@ -17,7 +17,7 @@
 #include "scene/NextLife.h"
 #include "scene/ScriptedPlayer.h"
 #include "server/KeptPlayer.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
@@ -206,8 +206,8 @@ TEST_F(KeptShopTest, IsThereAgainWhoeverDies) {
     }
     startGame([this] {
         if (!answered() || !answered()) return;
-        shared->cash = KivoGameData::sharedData()->getM_cash();
-        shared->gold = KivoGameData::sharedData()->getM_gold();
+        shared->cash = PlayerMoney::sharedData()->getM_cash();
+        shared->gold = PlayerMoney::sharedData()->getM_gold();
         pause();
     });
     waitFor([this] { return shared->gold > 0; });

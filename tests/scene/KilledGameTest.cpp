@@ -10,8 +10,9 @@
 #include "scene/DemoGame.h"
 #include "scene/NextLife.h"
 #include "scene/ScriptedPlayer.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
 
 class KilledGameTest : public DemoGame {
 protected:
@@ -73,7 +74,7 @@ TEST_F(KilledGameTest, GoesOnFromWhereverItWas) {
     }
     readSettingsAnew();
     enterShop();
-    const auto& player = *KivoGameData::sharedData();
+    const auto& player = *PlayerMoney::sharedData();
     ASSERT_TRUE(until([&] { return player.getM_gold() == (*server.player())["gold"]; }));
     EXPECT_GT(server.asked("funcrecipetake") + server.asked("standbillcollect"), 0) << "it has played at all";
 }
@@ -88,7 +89,7 @@ TEST_F(KilledGameTest, BooksWhatWasEarnedOnce) {
         inAnotherLife([this, round] {
             enterShop();
             if (HasFatalFailure() || !answered()) _exit(1);
-            KivoGameData::sharedData()->saveSaveActivity(kEarned, 0);
+            PlayerEarnings::sharedData()->saveSaveActivity(kEarned, 0);
             Request("rdate", Procedure::user).send();
             play(1 + round / 2);
             raise(SIGKILL);

@@ -6,7 +6,7 @@
 #include "engine/Widget.h"
 #include "scene/DemoGame.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 class LessonGame : public DemoGame {
@@ -25,7 +25,7 @@ protected:
     // Begins the lesson that comes after the player's progress. Answers the steps that were shown, "1 2 3 ".
     std::string follow(int progress, int lastStep) {
         const auto* tutorial = GuideTutorialManager::getInstance();
-        KivoGameData::sharedData()->setGuideTutorialStep(progress);
+        PlayerNotes::sharedData()->setGuideTutorialStep(progress);
         server.player()->tutorial = progress;  // it gives presents only to learners
         KivoUtility::getUIMain()->initGuideTutorial();
         std::string steps;

@@ -9,8 +9,9 @@
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/orders/UIFourniture.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/Popups.h"
 
@@ -23,7 +24,7 @@ protected:
         return found;
     }
     void reach(int level) {
-        KivoGameData::sharedData()->setM_level(level);
+        PlayerMoney::sharedData()->setM_level(level);
         LevelUpManager::getInstance()->setM_bLevelUp(true);
     }
 };
@@ -57,12 +58,13 @@ TEST_F(LevelsTest, AreAnnouncedOnceWhenThePlayerIsFree) {
 // The level's gifts may come while its popup is open.
 TEST_F(LevelsTest, AreAnnouncedBeforeTheStoryGoesOn) {
     enterShop();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
+    PlayerMoney& money = *PlayerMoney::sharedData();
     player.setEpisodeStep(1);
     player.setStoryStep(3);
     reach(7);
     ASSERT_TRUE(until([this] { return !news().empty(); }));
-    player.setEXP(player.getM_Exp() + 1);
+    money.setEXP(money.getM_Exp() + 1);
     EXPECT_FALSE(StoryDataManager::getInstance()->getIsStory());
     news().front()->close();
     EXPECT_TRUE(until([] { return StoryDataManager::getInstance()->getIsStory(); }));
@@ -70,10 +72,11 @@ TEST_F(LevelsTest, AreAnnouncedBeforeTheStoryGoesOn) {
 
 TEST_F(LevelsTest, LetTheStoryWaitForOpenWindows) {
     enterShop();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
+    PlayerNotes& notes = *PlayerNotes::sharedData();
     player.setM_level(7);
-    player.setEpisodeStep(1);
-    player.setStoryStep(3);
+    notes.setEpisodeStep(1);
+    notes.setStoryStep(3);
     const auto isTold = [] { return StoryDataManager::getInstance()->getIsStory(); };
     openPopup(new UIFourniture(0, 0));
     player.setEXP(player.getM_Exp() + 1);
@@ -85,7 +88,7 @@ TEST_F(LevelsTest, LetTheStoryWaitForOpenWindows) {
 TEST_F(LevelsTest, TellTheNewsOfEachThatWasReached) {
     constexpr int kSecond = 60;
     enterShop();
-    const int before = KivoGameData::sharedData()->getM_level();
+    const int before = PlayerMoney::sharedData()->getM_level();
     const auto newThings = [&](int level) {
         reach(level);
         frames(2 * kSecond);
@@ -101,7 +104,7 @@ TEST_F(LevelsTest, TellTheNewsOfEachThatWasReached) {
 // What is left over counts towards the last of the levels.
 TEST_F(LevelsTest, MayComeSeveralAtOnce) {
     enterShop();
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     const int before = player.getM_level();
     ASSERT_LT(before, 6);
     (*server.player())["exp"] += 5000;
@@ -132,7 +135,7 @@ TEST_F(LevelsTest, AreAnnouncedOnceThoughTheGameEndsBefore) {
 
 TEST_F(LevelsTest, AreAnnouncedInTheGemShopAndTakeEffectOnTheFloor) {
     enterShop();
-    const int before = KivoGameData::sharedData()->getM_level();
+    const int before = PlayerMoney::sharedData()->getM_level();
     int seen = 0;
     news::hear<LevelSeen>({floor, [&seen](const LevelSeen& level) { seen = level.level; }});
     floor->onStartAddCashGold(CPannelAddCashGoldNew::kGold);

@@ -15,6 +15,7 @@
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/PopupAttendance.h"
 #include "server/KeptPlayer.h"
+#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "ui/TalkBox.h"
 

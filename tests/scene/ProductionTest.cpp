@@ -16,9 +16,9 @@
 #include "scene/GameSceneTouch.h"
 #include "screens/recipes/PopupRecipeUpgrade.h"
 #include "screens/recipes/RecipeYield.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/player/PlayerMoney.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/AmountPicker.h"
@@ -55,7 +55,7 @@ protected:
         KivoSendDataItem::callGetInventoryItemList();
     }
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     template <class Piece>
     Piece* piece() {
         return CFurnitureMng::sharedMng()->first<Piece>([](const auto&) { return true; });

@@ -12,8 +12,8 @@
 #include "screens/quests/GameSceneQuest.h"
 #include "screens/quests/UIMenuQuest.h"
 #include "server/Wire.h"
-#include "state/KivoGameData.h"
 #include "state/StateManager.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
@@ -23,7 +23,7 @@
 class QuestsStage : public DemoGame {
 protected:
     QuestBook& book = *QuestBook::getInstance();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
 };
 
 class QuestsTest : public QuestsStage {

@@ -9,7 +9,7 @@
 #include "scene/Visit.h"
 #include "scene/WildGame.h"
 #include "screens/friends/UIFriendShop.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
 #include "tests/network/Packed.h"
 
 using engine::Value;
@@ -37,7 +37,7 @@ protected:
         return until([] {
             const GameScene* shop = KivoUtility::getGameScenePtr();
             return !shop || (shop->getGameState() == GameScene::kPlaying && !shop->getGameUI()->isLoading() &&
-                             !KivoGameData::sharedData()->sceneChangePending);
+                             !PlayerNotes::sharedData()->sceneChangePending);
         });
     }
 

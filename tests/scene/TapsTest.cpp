@@ -25,8 +25,11 @@
 #include "screens/farm/UILaboratory.h"
 #include "screens/hud/UIMain.h"
 #include "screens/orders/UIFourniture.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "tests/data/SmallTable.h"
 #include "tests/ui/Shown.h"
 #include "ui/MainIconManager.h"
@@ -47,7 +50,7 @@ protected:
     void giveBalloon(GCharacter* one, int kind) { floor->AddStateBalloonWithKind(kind, one, true, -1, false, 0, -1); }
     bool touch(GCharacter* one) { return floor->getM_isGameSceneTouch()->onTouchCharacter(one); }
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     const KivoRuleData& rules = *KivoRuleData::sharedData();
 };
 
@@ -117,7 +120,7 @@ TEST_F(TapsTest, PayForBeerWaitingAndCars) {
     giveBalloon(car, 1);
     EXPECT_TRUE(touch(car));
     EXPECT_EQ(earned(), DriveRewardDataManager::getInstance()->getDataByLv(player.getM_level())->withoutGame);
-    KivoGameData::sharedData()->visitsFriend = true;
+    PlayerVisit::sharedData()->visitsFriend = true;
     EXPECT_FALSE(touch(car));
 }
 
@@ -156,7 +159,7 @@ TEST_F(TapsTest, TidyUpAndCareForFriends) {
     EXPECT_EQ(player.getM_gold(), 5000 + rules.m_chair_theorem);
 
     EXPECT_FALSE(touch.touchFriendCare());
-    KivoGameData::sharedData()->visitsFriend = true;
+    PlayerVisit::sharedData()->visitsFriend = true;
     EXPECT_FALSE(touch.touchFriendCare()) << "the piece asks for nothing";
     for (int i = 1; i <= 4; ++i) {
         furniture->createBalloon(chair, 34, true);
@@ -205,7 +208,7 @@ TEST_F(LaboratoryTest, OpensAtItsPiece) {
     ASSERT_TRUE(answered());
     auto* pieces = CFurnitureMng::sharedMng();
     const auto isOpen = [] { return findOnFloor<UILaboratory>() != nullptr; };
-    const int id = KivoGameData::sharedData()->getM_orderBoardObjId();
+    const int id = PlayerFloors::sharedData()->getM_orderBoardObjId();
     ASSERT_TRUE(pieces->getFurniture(id));
     EXPECT_EQ(pieces->getFurniture(id)->getType(), kLaboratory);
     EXPECT_TRUE(until([&] {                        // a guest in front of it takes a tap for himself
@@ -214,7 +217,7 @@ TEST_F(LaboratoryTest, OpensAtItsPiece) {
     }));
 
     CIsometricMap::sharedMap()->removeFurnitureProcessing(pieces->getFurniture(id));
-    EXPECT_EQ(KivoGameData::sharedData()->getM_orderBoardObjId(), -1);
+    EXPECT_EQ(PlayerFloors::sharedData()->getM_orderBoardObjId(), -1);
 }
 
 class PlotTest : public LaboratoryTest {};
@@ -234,9 +237,9 @@ TEST_F(PlotTest, TheGroundAnswersForTheAnimal) {
             engine::app().tap(cell->getM_sprite()->worldBox().middle());
             frames(2);
             const auto times = shown<UIFarmRemainTime>(floor->getLayerMap());
-            EXPECT_TRUE(times.size() == 1 || KivoGameData::sharedData()->farmDrag()) << cell->getType();
+            EXPECT_TRUE(times.size() == 1 || PlayerNotes::sharedData()->farmDrag()) << cell->getType();
             for (UIFarmRemainTime* one : times) one->removeFromParent();
-            KivoGameData::sharedData()->delFarmDragObject(0);
+            PlayerNotes::sharedData()->delFarmDragObject(0);
         }
     }
     EXPECT_GT(plots, 1);

@@ -5,13 +5,15 @@
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "screens/dialogs/PopupManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 
 class TroubleTest : public DemoGame, public testing::WithParamInterface<unsigned> {
 protected:
     int64_t onServer(const char* money) { return (*server.player())[money]; }
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
 };
 
 class GivenUpTest : public DemoGame {};
@@ -23,13 +25,13 @@ TEST_P(TroubleTest, CountsAllMoneyOnce) {
     QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(1);
     server.player()->wallet["cash"] = 500;
     const int64_t gold = onServer("gold");
-    player.setM_selectGold(1);
+    PlayerOffers::sharedData()->setM_selectGold(1);
     server.makeTrouble(GetParam());
     for (int deal = 0; deal < kDeals; ++deal) {
         KivoSendDataUser::callBuyGold();
         KivoSendDataUser::callBuyCash("receipt", "order-" + std::to_string(deal), "signature", "{}", false,
                                       "zunaen.item.2");
-        player.saveSaveActivity(kEarned, 0);
+        PlayerEarnings::sharedData()->saveSaveActivity(kEarned, 0);
         EXPECT_TRUE(deal % 3 != 0 || answered());
     }
     ASSERT_TRUE(answered());
@@ -57,7 +59,7 @@ TEST_F(GivenUpTest, WhatWasGivenUpShowsInTheNextSession) {
     tap(textOf("SCRIPT_STR_CONFIRM"));
     ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
     goIn();
-    EXPECT_EQ(KivoGameData::sharedData()->getM_cash(), (*server.player())["cash"]);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_cash(), (*server.player())["cash"]);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, TroubleTest, testing::Range(1u, 7u));

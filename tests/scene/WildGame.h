@@ -14,6 +14,7 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
+#include "state/player/PlayerVisit.h"
 #include "tests/ui/Shown.h"
 #include "ui/LoadingLayer.h"
 #include "ui/UIBasePopup.h"

@@ -7,6 +7,8 @@
 // sees where he got stuck.
 #include "scene/BothSides.h"
 #include "scene/WildGame.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
 
 class WildPlayerTest : public WildGame, public testing::WithParamInterface<const char*> {
 protected:
@@ -20,11 +22,11 @@ protected:
     void compare() {
         ASSERT_TRUE(answered()) << where();
         const auto unlike = [&] {
-            const KivoGameData& player = *KivoGameData::sharedData();
+            const PlayerEarnings& player = *PlayerEarnings::sharedData();
             const SaveActivity earned = player.pending + player.deferred;
             Holdings booked = bookedFor(*server.player());
             booked["gold"] += earned.gold;
-            if (!player.amIMaxLevel()) booked["exp"] += earned.exp;  // there it is full
+            if (!PlayerMoney::sharedData()->amIMaxLevel()) booked["exp"] += earned.exp;  // there it is full
             return difference(shownToPlayer(), booked);
         };
         EXPECT_TRUE(until([&] { return unlike().empty(); })) << unlike() << where();

@@ -2,8 +2,8 @@
 #include "data/shop/DailyBonusDataManager.h"
 #include "scene/DemoGame.h"
 #include "screens/shop/PopupAttendance.h"
-#include "state/KivoGameData.h"
 #include "state/items/PostDataManager.h"
+#include "state/player/PlayerOffers.h"
 
 class AttendanceTest : public DemoGame {
 protected:
@@ -23,7 +23,7 @@ protected:
 TEST_F(AttendanceTest, TodaysBoxesGiveTheirRewardsOneBoardAfterTheOther) {
     comeBack();
     const int posts = PostDataManager::getInstance()->getCheckPostCount();
-    ASSERT_TRUE(KivoGameData::sharedData()->checkDailyBonus());
+    ASSERT_TRUE(PlayerOffers::sharedData()->checkDailyBonus());
     ASSERT_TRUE(board());
     tap("1,000");                                      // the first week's day
     ASSERT_TRUE(until([&] { return !days.isDue(1) && read("600"); })) << "the month's board";

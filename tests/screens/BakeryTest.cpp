@@ -35,10 +35,12 @@
 #include "screens/recipes/UIRecipePannel.h"
 #include "screens/recipes/UISpecialRecipe.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 #include "state/recipes/CraftDataManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/staff/ClerkInven.h"
@@ -96,7 +98,8 @@ protected:
     static constexpr int kRolls = 501, kBaguettes = 502;
     InventoryItemDataManager& bag = *InventoryItemDataManager::getInstance();
     RecipeInven& recipes = *RecipeInven::getInstance();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
+    PlayerNotes& notes = *PlayerNotes::sharedData();
 };
 
 TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
@@ -272,7 +275,7 @@ TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
     ASSERT_TRUE(read("Flour"));
     tap(read("Flour")->parent()->children().back());
     EXPECT_FALSE(findOnFloor<UIRecipePannel>());
-    EXPECT_EQ(player.getM_mapArea(), CIsometricMap::kFarm);
+    EXPECT_EQ(PlayerFloors::sharedData()->getM_mapArea(), CIsometricMap::kFarm);
 }
 
 TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
@@ -423,7 +426,7 @@ TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
 // Else half of the shop's buttons would sleep until the next start.
 TEST_F(BakeryTest, ALessonBeginsAnewWhenThePlayerHasLeftItsScreen) {
     auto* tutorial = GuideTutorialManager::getInstance();
-    player.setGuideTutorialStep(3);
+    notes.setGuideTutorialStep(3);
     KivoUtility::getUIMain()->initGuideTutorial();
     Ptr<GuideTutorial::StepObject> shown;
     ASSERT_TRUE(until([&] { return shown = findStep(engine::runningScene()); }));
@@ -438,7 +441,7 @@ TEST_F(BakeryTest, ALessonBeginsAnewWhenThePlayerHasLeftItsScreen) {
 TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
     auto* tutorial = GuideTutorialManager::getInstance();
     const auto endChapter = [&] {
-        player.setGuideTutorialStep(13);  // nothing but the reward is left of it
+        notes.setGuideTutorialStep(13);  // nothing but the reward is left of it
         KivoUtility::getUIMain()->initGuideTutorial();
         ASSERT_TRUE(until([&] { return BakeryTest::read("A second recipe"); }));
         frames(30);
@@ -452,11 +455,11 @@ TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
     EXPECT_TRUE(read("The lesson could not be written down (1)."));
     tap("OK");
     EXPECT_FALSE(tutorial->getIsRun());
-    EXPECT_EQ(player.getGuideTutorialStep(), 13);
+    EXPECT_EQ(notes.getGuideTutorialStep(), 13);
 
     server.refuse("set_tutorial", 0);
     endChapter();
-    EXPECT_EQ(player.getGuideTutorialStep(), 14);
+    EXPECT_EQ(notes.getGuideTutorialStep(), 14);
     EXPECT_EQ(server.player()->tutorial, 14);
 }
 

@@ -7,8 +7,8 @@
 #include "scene/WayOut.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
+#include "state/player/PlayerMoney.h"
 #include "state/staff/ClerkInven.h"
-#include "state/KivoGameData.h"
 
 class ClerksTest : public DemoGame {
 protected:
@@ -18,7 +18,7 @@ protected:
 
 TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {
     enterShop();
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     floor->onStartEmployee(employeesToHire, kNobody, -1);
 
     server.refuse("myclerkhire", 1);
@@ -30,7 +30,7 @@ TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {
     server.refuse("myclerkhire", 0);
     tap("OK");
     ASSERT_TRUE(until([this] { return joon(); }));
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold - 100);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold - 100);
     tap("OK");
 
     // Home he goes at once, and back when the server refuses.
@@ -45,7 +45,7 @@ TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {
 
 TEST_F(ClerksTest, WhoeverBuysGoldComesBackToTheOneHeWantsToHire) {
     enterShop();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     player.addGold(-player.getM_gold());
     floor->onStartEmployee(employeesToHire, kNobody, -1);
     tap("Hire");

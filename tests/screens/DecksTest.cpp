@@ -6,10 +6,10 @@
 #include "screens/daily/UIDailyDungeon.h"
 #include "screens/daily/UIDailyDungeonStage.h"
 #include "screens/daily/UIDailyDungeonWaitRoom.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
 class DecksTest : public DemoGame {
@@ -34,7 +34,7 @@ TEST_F(DecksTest, AreKeptWhenSomebodyGoesIntoTheArena) {
     EXPECT_EQ(server.asked("arenadecksave"), 0) << "nobody would go";
     tap("Lv.12 Nox");
     tap(room->element("deck_2"));
-    KivoGameData::sharedData()->setArenaActionPoint(0);
+    PlayerMoney::sharedData()->setArenaActionPoint(0);
     tap("Fight!");
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("arenadecksave"), 1);
@@ -112,14 +112,14 @@ TEST_F(DecksTest, CanBeImprovedWithMedals) {
     enterShop();
     ASSERT_TRUE(answered());
     openPopup(new UIArenaLobby(UIArenaLobby::kShop), {.tag = Tag::arena, .z = Z::screen});
-    const int medals = KivoGameData::sharedData()->getArenaHonorMedal();
+    const int medals = PlayerMoney::sharedData()->getArenaHonorMedal();
     ASSERT_TRUE(read("0 of 2 bought"));
     tap("30");
     tap("Yes");
     ASSERT_TRUE(until([] { return read("Well earned! It is yours."); }));
     tap("OK");
     EXPECT_TRUE(read("1 of 2 bought"));
-    EXPECT_EQ(KivoGameData::sharedData()->getArenaHonorMedal(), medals - 30);
+    EXPECT_EQ(PlayerMoney::sharedData()->getArenaHonorMedal(), medals - 30);
     tap("Gear");
     tap("Ranks");
     tap("Medal shop");

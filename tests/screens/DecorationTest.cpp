@@ -12,6 +12,9 @@
 #include "screens/decoration/GameSceneDecoPopup.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/dialogs/PopupTwoButton.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
@@ -169,7 +172,7 @@ TEST_F(DecorationTest, TurnsTablesAndChairsWhereTheyStand) {
 
 TEST_F(DecorationTest, BuysANewPieceAndTakesItBackWithoutMoney) {
     start(false);
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     player.setGold(1000);
     const int before = pieces.getCountFurniture(22006);
     deco->m_item = {.gold = 400, .infoKind = 33};
@@ -198,7 +201,7 @@ TEST_F(DecorationTest, BuysANewPieceAndTakesItBackWithoutMoney) {
 
 TEST_F(DecorationTest, TeachesToPutUpAStandForFree) {
     start(false);
-    KivoGameData::sharedData()->setGold(5);
+    PlayerMoney::sharedData()->setGold(5);
     const int before = pieces.getCountFurniture(22006);
     const std::function<GuideTutorial::StepObject*(Node&)> stepIn = [&](Node& node) -> GuideTutorial::StepObject* {
         if (auto* step = dynamic_cast<GuideTutorial::StepObject*>(&node)) return step;
@@ -224,7 +227,7 @@ TEST_F(DecorationTest, TeachesToPutUpAStandForFree) {
         if (step == 10) tutorial->answered(Learned::ovenBought);
     }
     EXPECT_EQ(pieces.getCountFurniture(22006), before + 1);
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 5);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), 5);
     EXPECT_EQ(shop.scene->getGameState(), GameScene::kPlaying);
 }
 
@@ -247,7 +250,7 @@ TEST_F(DecorationTest, KeepsTheLevelOfACornerThatWasPutAway) {
 
 TEST_F(DecorationTest, HasNothingInHandOnceTheWholeFloorIsLaid) {
     start(false);
-    KivoGameData::sharedData()->setGold(100000);
+    PlayerMoney::sharedData()->setGold(100000);
     deco->m_item = {.gold = 10, .infoKind = kindTile};
     deco->selectTile(10007);
     deco->generateObject(26, 60, 0);
@@ -258,9 +261,10 @@ TEST_F(DecorationTest, HasNothingInHandOnceTheWholeFloorIsLaid) {
 
 TEST_F(DecorationTest, SellsAWholeFloorForHeartsAtTheShownPrice) {
     start(false);
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerFloors& player = *PlayerFloors::sharedData();
+    PlayerFriends& friends = *PlayerFriends::sharedData();
     const int cells = player.getM_shopSizeX(0) * player.getM_shopSizeY(0);
-    player.setM_socialHeart(2 * cells + 5);
+    friends.setM_socialHeart(2 * cells + 5);
     deco->m_item = {.heart = 2, .infoKind = kindTile};
     deco->selectTile(10008);
     deco->generateObject(26, 60, 0);
@@ -269,7 +273,7 @@ TEST_F(DecorationTest, SellsAWholeFloorForHeartsAtTheShownPrice) {
     auto* question = findOnFloor<PopupTwoButton>(Tag::question);
     ASSERT_TRUE(question);
     question->answered(true);
-    EXPECT_EQ(player.getM_socialHeart(), 5);
+    EXPECT_EQ(friends.getM_socialHeart(), 5);
     for (int a : {0, 3, 7}) {
         const IntPoint cell = CIsometricMap::shopCell(a, 7 - a);
         EXPECT_EQ(shop.map.getTileArrayElement(cell.x, cell.y, 0), 10008);
@@ -289,7 +293,7 @@ TEST_F(DecorationTest, HasNobodyAtANewOven) {
 
 TEST_F(DecorationTest, TakesTheOldWallpaperOff) {
     start(false);
-    KivoGameData::sharedData()->setGold(1000);
+    PlayerMoney::sharedData()->setGold(1000);
     const auto walls = [this] { return pieces.getArrayFurnitureKind(kindWall, true, 0); };
     const size_t before = walls().size();
     const Ptr<Furniture> old = walls()[before / 2];
@@ -307,7 +311,7 @@ TEST_F(DecorationTest, TakesTheOldWallpaperOff) {
 
 TEST_F(DecorationTest, ClosesTheWallWhereADoorWas) {
     start(false);
-    KivoGameData::sharedData()->setGold(1000);
+    PlayerMoney::sharedData()->setGold(1000);
     const auto wallOf = [&](int a) {
         const IntPoint cell = CIsometricMap::shopCell(a, -1);
         return pieces.getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0)->getM_sprite()->texture();
@@ -335,7 +339,7 @@ TEST_F(DecorationTest, ReplacesTheWholeFlightOfStairs) {
     shop.map.setFocusedFloor(1);  // the shop's front wall comes, and goes again
     shop.map.setFocusedFloor(0);
     start(false);
-    KivoGameData::sharedData()->setGold(10000);
+    PlayerMoney::sharedData()->setGold(10000);
     const auto count = [this] {  // with the lowest steps, which are a piece of their own
         return std::pair(pieces.getArrayFurnitureKind(kindStairs, false, 0).size(),
                          pieces.getArrayFurnitureKind(kindMovingWalk, false, 0).size());

@@ -21,10 +21,10 @@
 #include "screens/dungeons/UIDungeonLayer.h"
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
+#include "state/player/PlayerMoney.h"
 
 class DungeonsTest : public LessonGame {
 protected:
@@ -50,7 +50,7 @@ protected:
 TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     enterShop();
     engine::seedRandom(7);
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     const int visits = map().getOpenDungeonData(kWhisperingPath).clearCount;
     openLobby();
 
@@ -80,7 +80,7 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     server.refuse("battlezone_complete", 0);
     tap(battle()->child<RewardChest>(Node::kNoTag)->child<engine::Button>(Node::kNoTag));
     ASSERT_TRUE(until([] { return attack().isRewardReceived; }));
-    EXPECT_GT(KivoGameData::sharedData()->getM_gold(), gold);
+    EXPECT_GT(PlayerMoney::sharedData()->getM_gold(), gold);
     EXPECT_EQ(map().getOpenDungeonData(kWhisperingPath).clearCount, visits + 1);
 
     // What was in it flies away at the next touch, and the heroes can be called home.
@@ -112,7 +112,7 @@ TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGoldAndCountsForThePlaces) {
     tap("Set out");
     ASSERT_TRUE(until([] { return battle(); }));
     tap("Leave");
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     const int fifth = map().getDungeonData(kWhisperingPath)->gold / 5;
     demo::Value& dungeon = server.player()->more["dungeons"][std::to_string(kWhisperingPath)];
     demo::Value& places = dungeon["slots"];
@@ -120,7 +120,7 @@ TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGoldAndCountsForThePlaces) {
     dungeon["cleared"] = 1;
     WorldMapNetworkHelper::requestDungeonAttackComplete(
         {}, {.dungeon = kWhisperingPath, .rewards = {.gold = fifth, .items = {}}, .opensSlot = true, .isWon = false});
-    EXPECT_TRUE(until([&] { return KivoGameData::sharedData()->getM_gold() == gold + fifth; }));
+    EXPECT_TRUE(until([&] { return PlayerMoney::sharedData()->getM_gold() == gold + fifth; }));
     EXPECT_EQ(places, 3);
 }
 
@@ -139,7 +139,7 @@ TEST_F(DungeonsTest, HeroesComeHomeWhenTheirTimeIsOver) {
 
 TEST_F(DungeonsTest, TheMentorLeadsIntoTheFirstBattle) {
     enterShop();
-    KivoGameData::sharedData()->setM_level(8);
+    PlayerMoney::sharedData()->setM_level(8);
     EXPECT_EQ(follow(22, 14), "1 3 4 5 7 8 9 10 11 12 13 14 ");
     EXPECT_EQ(server.asked("battlezone_go"), 1);
     EXPECT_FALSE(findOnFloor<UIWorldMapLayer>());
@@ -195,7 +195,7 @@ TEST_F(DungeonsTest, DailyDungeonsPayForAVictory) {
     enterShop();
     const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
     ASSERT_TRUE(row);
-    const int64_t gold = KivoGameData::sharedData()->getM_gold(), energy = (*server.player())["ap"];
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold(), energy = (*server.player())["ap"];
     server.advance(3600);  // of full energy, which grows from now on only
     ASSERT_TRUE(answered());
     KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11});
@@ -203,7 +203,7 @@ TEST_F(DungeonsTest, DailyDungeonsPayForAVictory) {
     ASSERT_TRUE(until(stage));
     ASSERT_TRUE(until([&] { return server.asked("event_dungeon_compete") == 1; }));
     ASSERT_TRUE(answered());
-    EXPECT_GT(KivoGameData::sharedData()->getM_gold(), gold);
+    EXPECT_GT(PlayerMoney::sharedData()->getM_gold(), gold);
     EXPECT_EQ((*server.player())["ap"], energy - row->ap);
     const auto chest = [&] { return stage()->child<RewardChest>(Node::kNoTag); };
     ASSERT_TRUE(until(chest));

@@ -4,7 +4,8 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/icons/CIconFunitureMakeMng.h"
 #include "map/icons/CIconFurnitureStandMng.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 
 class EffectsTest : public Stage {
 protected:
@@ -12,7 +13,7 @@ protected:
 
     DemoShop shop;
     EffectManager& effects = *EffectManager::sharedMng();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
 };
 
 TEST_F(EffectsTest, ADropIsCollectedByItselfAndFliesToTheHud) {
@@ -32,17 +33,17 @@ TEST_F(EffectsTest, AGoldKeyWaitsForATapAndIsTakenOnce) {
     frames(60 * 10);
     const Point at = key->icon()->worldBox().middle();
     EXPECT_FALSE(effects.touchEndedWithLocation(at + Point{200, 0}));
-    KivoGameData::sharedData()->visitsFriend = true;  // it is not in the friend's shop
+    PlayerVisit::sharedData()->visitsFriend = true;  // it is not in the friend's shop
     frames(3);
     EXPECT_FALSE(effects.touchEndedWithLocation(at));
-    KivoGameData::sharedData()->visitsFriend = false;
+    PlayerVisit::sharedData()->visitsFriend = false;
     frames(3);
     EXPECT_TRUE(effects.touchEndedWithLocation(at));
     EXPECT_FALSE(effects.touchEndedWithLocation(at));
 }
 
 TEST_F(EffectsTest, AFlightTakesLongerFromFarAway) {
-    KivoGameData::sharedData()->visitsFriend = true;  // all flies to the lower left
+    PlayerVisit::sharedData()->visitsFriend = true;  // all flies to the lower left
     EffectActionMove* near = effects.addEffectActionMoveGold(shop.scene, 5, {100, 30});
     EffectActionMove* far = effects.addEffectActionMoveGold(shop.scene, 5, {630, 30});
     frames(33);

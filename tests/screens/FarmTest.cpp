@@ -13,8 +13,9 @@
 #include "screens/farm/UIFarm.h"
 #include "screens/farm/UIFarmRemainTime.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 
 class FarmTest : public DemoGame {
 protected:
@@ -41,7 +42,7 @@ protected:
 
 TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     enterShop();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     const int64_t gold = player.getM_gold();
     const int held = flour();
     KivoUtility::getUIMain()->onBtnAreaChange({});
@@ -85,7 +86,8 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
 
     UIFarm::open();  // a harvest that comes now shows in the list
     frames(240, 0.05f);
-    EXPECT_FALSE(player.getUIHideMoveMode()) << "the next touch would bring the HUD back, over the list";
+    EXPECT_FALSE(PlayerNotes::sharedData()->getUIHideMoveMode())
+        << "the next touch would bring the HUD back, over the list";
     auto* bag = InventoryItemDataManager::getInstance();
     const InventoryItemData* stack = bag->get(InventoryItemData::kOrderedMaterials, 1).front();
     EXPECT_FALSE(read("4321"));

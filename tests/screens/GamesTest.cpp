@@ -15,8 +15,8 @@
 #include "screens/games/ConfuseFightManager.h"
 #include "screens/games/PopupGameDriveThru.h"
 #include "screens/games/PopupIntruder.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
 class GamesTest : public DemoGame {};
@@ -53,7 +53,7 @@ TEST_F(GamesTest, AnIntruderPaysForEachTapAndRuns) {
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     GCharacter* intruder = shopfloor::character(floor->addPlayer(npcIntruder, 20, 80, 0, 0, jobAny, 0, false));
     ASSERT_TRUE(intruder);
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     openPopup(new PopupIntruder(intruder), {.tag = Tag::intruder});
     play(20);
     for (int i = 0; i < rules.m_intruder_max_touch + 3; ++i) {
@@ -61,7 +61,7 @@ TEST_F(GamesTest, AnIntruderPaysForEachTapAndRuns) {
         play(2);
     }
     EXPECT_FALSE(findOnFloor<PopupIntruder>());
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + rules.m_intruder_gold * rules.m_intruder_max_touch);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold + rules.m_intruder_gold * rules.m_intruder_max_touch);
     EXPECT_EQ(intruder->ai()->getM_curAIWork(), 2);
 }
 
@@ -82,7 +82,7 @@ TEST_F(GamesTest, GuestsFightUntilThePlayerComesOrTheyCalmDown) {
     CIsometricMap::sharedMap()->setFocusedFloor(1);
     EXPECT_FALSE(begins()) << "the player is upstairs";
     CIsometricMap::sharedMap()->setFocusedFloor(0);
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
 
     int settled = 0;
     news::hear<Deed>({floor, [&settled](const Deed& deed) { settled += deed.kind == questConfuseFight; }});
@@ -93,5 +93,5 @@ TEST_F(GamesTest, GuestsFightUntilThePlayerComesOrTheyCalmDown) {
         return !fight->isFighting();
     }));
     EXPECT_EQ(settled, 1);
-    EXPECT_GT(KivoGameData::sharedData()->getM_gold(), gold);
+    EXPECT_GT(PlayerMoney::sharedData()->getM_gold(), gold);
 }

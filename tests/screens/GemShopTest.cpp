@@ -9,10 +9,12 @@
 #include "scene/DemoGame.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupPackage.h"
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/items/PostDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 #include "state/shop/LuckyBoxDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "state/shop/RealTicketDataManager.h"
@@ -33,7 +35,8 @@ protected:
         ASSERT_TRUE(answered());
     }
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
+    PlayerOffers& offers = *PlayerOffers::sharedData();
 };
 
 TEST_F(GemShopTest, GemsBecomeGoldAsFarAsTheyGo) {
@@ -59,7 +62,7 @@ TEST_F(GemShopTest, AVipGetsWhatTheRibbonsPromise) {
     server.player()->more["vipEnd"] = Json::Int64{4'000'000'000};
     const int64_t gold = player.getM_gold();
     const int energy = player.getM_AP();
-    player.setM_selectGold(2);
+    offers.setM_selectGold(2);
     KivoSendDataUser::callBuyGold();
     KivoSendDataUser::callBuyActionPoint(1);
     ASSERT_TRUE(answered());
@@ -125,7 +128,7 @@ TEST_F(GemShopTest, APackageIsPaidOnceAndSoldAsOftenAsItSays) {
         tap("4.99");
         ASSERT_TRUE(answered());
         EXPECT_EQ(server.asked("getpaymentkey"), time);
-        EXPECT_EQ(player.purchaseProduct, "zunaen.pack.14") << "the store has its key";
+        EXPECT_EQ(offers.purchaseProduct, "zunaen.pack.14") << "the store has its key";
         for (int told = 0; told < 2; ++told) {
             sold("zunaen.pack.14", "order-" + std::to_string(time));
             tap("OK");                             // thank you
@@ -153,7 +156,7 @@ TEST_F(GemShopTest, ThePieceInAPackageComesByPost) {
 }
 
 TEST_F(GemShopTest, TicketsForRealThingsKeepTheirLastDay) {
-    const int64_t end = player.get_totalsecond() + 90061;
+    const int64_t end = PlayerClock::sharedData()->get_totalsecond() + 90061;
     server.player()->more["realTickets"].append(demo::list(end, 3));
     KivoSendDataUser::callGetRealTicketData();
     ASSERT_TRUE(answered());

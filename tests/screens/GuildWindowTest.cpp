@@ -6,8 +6,8 @@
 #include "screens/guild/UIGuild.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "tests/ui/Shown.h"
 #include "ui/Popups.h"
 #include "ui/lists/PopupCell.h"
@@ -17,7 +17,7 @@ protected:
     explicit GuildWindowTest(const char* state = "grown") : DemoGame(builtWorld(), state) {
         enterShop();
         constexpr int kOldEnough = 8;
-        KivoGameData::sharedData()->setM_level(kOldEnough);
+        PlayerMoney::sharedData()->setM_level(kOldEnough);
         (*server.player())["level"] = kOldEnough;
         KivoUtility::getUIMain()->onBtnGuild();
         EXPECT_TRUE(answered());
@@ -102,7 +102,7 @@ TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {
     tap("Yes");
     ASSERT_TRUE(until([this] { return guild.IsJoinGuild(); }));
     EXPECT_EQ(guild.getMyGuildName(), "Crumbs");
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 0);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), 0);
     tap("OK");
     EXPECT_TRUE(read("Say hello!")) << "the window is a member's";
     ASSERT_TRUE(answered());  // or it is made anew under his finger

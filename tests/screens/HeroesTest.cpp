@@ -21,11 +21,11 @@
 #include "screens/heroes/PopupMercenaryTaskState.h"
 #include "screens/heroes/UIMercenary.h"
 #include "server/Heroes.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/GachaDataManager.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
 class HeroesTest : public LessonGame {
@@ -111,8 +111,8 @@ TEST_F(HeroesTest, JumpOutOfABoxOnceItIsPaid) {
 
 TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
     enterShop();
-    KivoGameData::sharedData()->setGold(4000);
-    KivoGameData::sharedData()->setCash(50);
+    PlayerMoney::sharedData()->setGold(4000);
+    PlayerMoney::sharedData()->setCash(50);
     // Type, paid in, gold for one and ten, gems, tickets.
     const BoxListData plain{1, 1, 500, 4500, 10, 90, 1, 10}, fine{2, 2, 500, 4500, 10, 90, 1, 10},
         gold{4, 2, 0, 0, 30, 270, 1, 10};
@@ -143,7 +143,7 @@ TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
     constexpr int kWisdomSprite = 351;
     open(UIMercenary::kMix);
     ASSERT_TRUE(settled());
-    KivoGameData::sharedData()->setGold((*server.player())["gold"] = 900000);
+    PlayerMoney::sharedData()->setGold((*server.player())["gold"] = 900000);
     for (const MercMixInfo& recipe : MercenaryMixManager::getInstance()->getList()) {
         for (const auto& need : recipe.needs) {
             const int hero = static_cast<int>(demo::recruit(*server.player(), need.npcId)),
@@ -176,7 +176,7 @@ TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
 TEST_F(HeroesTest, TheMentorTeachesToFindThemAndToGiveThemAPlace) {
     enterShop();
     ASSERT_TRUE(answered());
-    KivoGameData::sharedData()->setM_level(8);
+    PlayerMoney::sharedData()->setM_level(8);
     const size_t before = heroes().getInvenList().size(), placed = heroes().getArrangedList().size();
     EXPECT_EQ(follow(20, 16), "1 3 4 7 8 9 10 12 13 14 15 16 ");
     ASSERT_TRUE(answered());

@@ -8,6 +8,7 @@
 #include "map/DemoShop.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"

@@ -6,8 +6,8 @@
 #include "scene/DemoGame.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlInventory.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
 class InventoryTest : public DemoGame {
@@ -24,7 +24,7 @@ TEST_F(InventoryTest, SellsSomeOfOneThingAndAllOfThoseThatAreChosen) {
     constexpr int kRolls = 501;
     enterShop();
     const auto* bag = InventoryItemDataManager::getInstance();
-    const auto* player = KivoGameData::sharedData();
+    const auto* player = PlayerMoney::sharedData();
     const int rolls = bag->getItemTotalCount(InventoryItemData::kGoods, kRolls);
     const int64_t gold = player->getM_gold();
     openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = 0});

@@ -4,9 +4,9 @@
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/inventory/UIMtrlShop.h"
 #include "screens/quests/GoTo.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/MtrlOrderManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
 class MaterialShopTest : public DemoGame {
@@ -16,7 +16,7 @@ protected:
         return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, material);
     }
     const MtrlOrderData& box(size_t i) const { return MtrlOrderManager::getInstance()->getList()[i]; }
-    KivoGameData& player() const { return *KivoGameData::sharedData(); }
+    PlayerMoney& player() const { return *PlayerMoney::sharedData(); }
 };
 
 TEST_F(MaterialShopTest, AnOrderIsPaidAndComesAfterItsTimeOrForGemsAtOnce) {

@@ -10,6 +10,9 @@
 #include "screens/notices/CPannelLumox.h"
 #include "screens/options/COptionPopup.h"
 #include "screens/options/GameSceneOptionNewCoupon.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 
@@ -88,24 +91,24 @@ TEST_F(NoticesTest, OptionsAreKeptAndToldToTheServerOnce) {
     change({{kReady, true}, {kReady, false}});
     EXPECT_EQ(server.asked("setpushoption"), told + 1);
     EXPECT_EQ(engine::settings::text("OPTION_BGM"), "false");
-    EXPECT_FALSE(KivoGameData::sharedData()->getPushOption(kReady));
+    EXPECT_FALSE(PlayerLogin::sharedData()->getPushOption(kReady));
 }
 
 TEST_F(NoticesTest, ACouponIsAnsweredAndTheNextOneCanBeTyped) {
     auto* coupon = openPopup(new GameSceneOptionNewCoupon, {.tag = Tag::coupon, .z = Z::screen});
     const auto answer = [] { return findOnFloor<GameSceneOptionNewCouponSub>(); };
     coupon->recvCouponText(nullptr);  // the host has nothing
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     const std::pair<const char*, int> cases[] = {{"WELCOME", 0}, {"WELCOME", 193}, {"CAKE", 191}};
     for (const auto& [number, code] : cases) {
         coupon->recvCouponText(number);
         VXRManagerAndroid::getInstance()->sendServerCouponNum(number);
         ASSERT_TRUE(until(answer)) << number;
-        EXPECT_EQ(KivoGameData::sharedData()->getCouponResult(), code);
+        EXPECT_EQ(PlayerOffers::sharedData()->getCouponResult(), code);
         answer()->onBtnOk();
         frames(2);
         EXPECT_FALSE(answer());
         EXPECT_EQ(findOnFloor<GameSceneOptionNewCoupon>(), coupon);
     }
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + 1000);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold + 1000);
 }

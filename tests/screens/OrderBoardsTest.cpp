@@ -13,9 +13,9 @@
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "screens/orders/UIGuildOrderSheetDP.h"
 #include "screens/orders/UIResearchOrder.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 
@@ -30,7 +30,7 @@ protected:
 TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     constexpr int kFirstGold = 540, kSecondGold = 1140, kBoxesGold = 1140;
     enterShop();
-    const auto* player = KivoGameData::sharedData();
+    const auto* player = PlayerMoney::sharedData();
     const int64_t gold = player->getM_gold();
     openPopup(new UIResearchOrder, {.tag = 0});
     ASSERT_TRUE(until([] { return droneOrder() && !droneOrder()->subMissions.empty(); }));
@@ -89,7 +89,7 @@ TEST_F(OrderBoardsTest, EachOrderIsThankedForThoughTwoArePaidAtOnce) {
 TEST_F(OrderBoardsTest, EachBoardShowsTheGoldOfNow) {
     enterShop();
     const auto shows = [this](int64_t gold, const char* text) {
-        KivoGameData::sharedData()->setGold(gold);
+        PlayerMoney::sharedData()->setGold(gold);
         return until([text] { return read(text) != nullptr; });
     };
     openPopup(new UIFourniture, {.tag = Tag::orders});
@@ -284,13 +284,13 @@ TEST_F(OrderBoardsTest, ABoxWhoseTimeIsOverKeepsItsGoodsAndRestsForNothingInTheE
     ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->worker == 0; }));
     EXPECT_EQ(orders->getGuildSubMission(id)->delivered, 1);
 
-    const int64_t gems = KivoGameData::sharedData()->getM_cash();
+    const int64_t gems = PlayerMoney::sharedData()->getM_cash();
     tap("60");                                     // gems for an hour
     server.advance(2 * 3600);
     ASSERT_TRUE(answered());
     tap("Yes");
     ASSERT_TRUE(answered());
-    EXPECT_EQ(KivoGameData::sharedData()->getM_cash(), gems);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_cash(), gems);
 }
 
 TEST(GuildOrderPrices, GrowWithWhatIsMissing) {

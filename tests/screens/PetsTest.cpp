@@ -1,8 +1,8 @@
 // The pets' own screen, used as the player does.
 #include "scene/DemoGame.h"
 #include "screens/farm/UIPetManagement.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/PetDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
 class PetsTest : public DemoGame {
@@ -20,7 +20,7 @@ TEST_F(PetsTest, GrowUpAtTheLastLevelOfTheirGradeAndAreCelebrated) {
     const auto grade = [&] { return pets.getUserPetData(kPudding)->grade; };
     ASSERT_EQ(grade(), 2);
     pets.setSelectedPetPosition(kPudding);
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     openPopup(new UIPetManagement, {.tag = Tag::pet, .z = Z::screen});
     tap("Growth");
 
@@ -36,6 +36,6 @@ TEST_F(PetsTest, GrowUpAtTheLastLevelOfTheirGradeAndAreCelebrated) {
     tap("Look how it has grown!");
     EXPECT_TRUE(until([] { return !read("Look how it has grown!"); }));
     EXPECT_TRUE(findOnFloor<UIPetManagement>());
-    EXPECT_LT(KivoGameData::sharedData()->getM_gold(), gold);
-    EXPECT_EQ(server.player()->wallet["gold"], KivoGameData::sharedData()->getM_gold());
+    EXPECT_LT(PlayerMoney::sharedData()->getM_gold(), gold);
+    EXPECT_EQ(server.player()->wallet["gold"], PlayerMoney::sharedData()->getM_gold());
 }

@@ -9,10 +9,10 @@
 #include "screens/market/PopupCityMerchantSearchResult.h"
 #include "screens/market/PopupDoubleSlider.h"
 #include "screens/market/UIKiosk.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketNewsDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "tests/ui/Shown.h"
 #include "ui/AmountPicker.h"
 
@@ -37,7 +37,7 @@ protected:
         return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, goods);
     }
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
 };
 
 TEST_F(StallTest, SellsRollsToWhoeverWalksByTheCheapOnesFirst) {

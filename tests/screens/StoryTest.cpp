@@ -4,7 +4,7 @@
 #include "map/effects/EffectManager.h"
 #include "scene/DemoGame.h"
 #include "screens/shop/PopupAttendance.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
 #include "state/quests/StoryDataManager.h"
 
 class StoryOnTheFloorTest : public DemoGame {};
@@ -14,7 +14,7 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     (*server.player())["level"] = 5;
     (*server.player())["exp"] = 300;
     enterShop();
-    const auto* player = KivoGameData::sharedData();
+    const auto* player = PlayerNotes::sharedData();
     auto* story = StoryDataManager::getInstance();
     ASSERT_TRUE(until([&] { return story->getIsStory(); }));
     const EffectActionMove* reward = EffectManager::sharedMng()->addEffectActionMoveExp(floor, 20, {200, 200});

@@ -9,6 +9,7 @@
 #include "screens/quests/GoTo.h"
 #include "screens/quests/PannelDWMQuest.h"
 #include "state/items/PostDataManager.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/Popups.h"
 
 class TasksTest : public DemoGame {
@@ -51,14 +52,14 @@ TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
     EXPECT_TRUE(
         until([] { return read("Bake") || read("Something is in the making. Tap it to see how long it takes."); }));
     EXPECT_TRUE(goTo(questMake, kBerrySorbet));
-    EXPECT_NE(KivoGameData::sharedData()->getM_mapArea(), CIsometricMap::kFarm) << "the ice machine stands in the shop";
+    EXPECT_NE(PlayerFloors::sharedData()->getM_mapArea(), CIsometricMap::kFarm) << "the ice machine stands in the shop";
 }
 
 TEST_F(TasksTest, WhoeverWantsALargerShopIsLedThereFromTheFarm) {
     enterShop();
     KivoUtility::getUIMain()->onBtnAreaChange({});
     EXPECT_TRUE(goTo(questLargerShop, 1));
-    EXPECT_NE(KivoGameData::sharedData()->getM_mapArea(), CIsometricMap::kFarm);
+    EXPECT_NE(PlayerFloors::sharedData()->getM_mapArea(), CIsometricMap::kFarm);
     EXPECT_TRUE(until([] { return findOnFloor<UIDecoShop>(); }));
 }
 

@@ -9,7 +9,8 @@
 #include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIDressClerk.h"
 #include "screens/staff/UIShopInShop.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
 #include "ui/Popups.h"
@@ -43,7 +44,7 @@ TEST_F(WardrobeTest, AOnePieceTakesBothPlacesAndGivesThemBack) {
 
 TEST_F(WardrobeTest, ABoughtBlouseIsPaidWornAndKept) {
     enterShop();
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
     tap("Tops");
     tap("120");
@@ -58,7 +59,7 @@ TEST_F(WardrobeTest, ABoughtBlouseIsPaidWornAndKept) {
     tap("Buy");
     ASSERT_TRUE(until([this] { return !clothes().empty(); }));
     EXPECT_EQ(clothes().front().kind, kTop);
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold - 120);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold - 120);
     const InvenCostumeInfo* blouse = CostumeInven::getInstance()->getCostume(kTop, 305);
     ASSERT_TRUE(blouse);
     EXPECT_EQ(blouse->worn, 1);
@@ -87,11 +88,11 @@ TEST_F(WardrobeTest, WhatIsTakenOffCostsNothingAndCanBeWornAgain) {
         tap("Buy all");
         tap("Buy");
         ASSERT_TRUE(until([] { return read("Worn"); })) << tab;
-        const int64_t gold = KivoGameData::sharedData()->getM_gold();
+        const int64_t gold = PlayerMoney::sharedData()->getM_gold();
         engine::app().tap(kNothing);
         ASSERT_TRUE(until([this] { return clothes().empty(); })) << tab;
         EXPECT_FALSE(read("Worn")) << tab;
-        EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold) << tab;
+        EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold) << tab;
         findOnFloor<UIDressClerk>()->BackToGamePlay();
     }
 }
@@ -138,11 +139,11 @@ TEST_F(CornerTest, TenRecipesRaiseACorner) {
     enterShop();
     auto* corner = CFurnitureMng::sharedMng()->first<CFurnitureSIS>([](const auto&) { return true; });
     ASSERT_TRUE(corner);
-    KivoGameData::sharedData()->visitsFriend = true;
+    PlayerVisit::sharedData()->visitsFriend = true;
     floor->onStartShopInShop(corner);
     EXPECT_FALSE(read("Next level")) << "a friend raises his corner himself";
     findOnFloor<UIShopInShop>()->BackToGamePlay();
-    KivoGameData::sharedData()->visitsFriend = false;
+    PlayerVisit::sharedData()->visitsFriend = false;
     floor->onStartShopInShop(corner);
     tap("Next level");
     ASSERT_TRUE(until([&] { return corner->m_level == 2; }));

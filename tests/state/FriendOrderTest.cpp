@@ -1,13 +1,13 @@
 // The orders that the list of friends has.
 #include <gtest/gtest.h>
 
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerGuests.h"
 
 TEST(FriendOrderTest, TheGamesOwnFriendStandsApartOnlyInSomeOrders) {
     constexpr int64_t kOwn = tFriendInfo::kNpc;
     cFriendManager& known = *cFriendManager::getInstance();
-    KivoGameData::sharedData()->setAlbaCount(1);
+    PlayerGuests::sharedData()->setAlbaCount(1);
     struct {
         int64_t member;
         int level, helps, order, cross;

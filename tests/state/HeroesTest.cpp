@@ -7,7 +7,6 @@
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -18,12 +17,14 @@
 #include "state/mercenary/MercenaryStatManager.h"
 #include "state/mercenary/PetDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
 using Numbers = std::vector<int>;
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerClock& player() { return *PlayerClock::sharedData(); }
 CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
 MercenaryEquipmentDataManager& gear() { return *MercenaryEquipmentDataManager::getInstance(); }
 
@@ -204,7 +205,7 @@ TEST(Dungeons, OpenOneBehindTheOther) {
     writeTable("Monster", "ID BattlePower Askill\n5 10 3\n7 30 4,5,6\n7 1 -\n");
     writeTable("gameData", "DungeonCompleteCash\n600,10^60,3\n");
     loadTables();
-    player().setM_level(3);
+    PlayerMoney::sharedData()->setM_level(3);
     auto& map = *WorldMapDataManager::getInstance();
     map.checkOpenStage();
     EXPECT_TRUE(map.isOpenStage(0));
@@ -321,7 +322,7 @@ TEST(Pets, GiveMoreOfEverythingWithTheirBestSkill) {
     writeTable("dragon_info", "kind grade level level_exp\n0 6 1 10\n0 6 2 20\n0 6 3 30\n");
     loadTables();
     KivoRuleData::sharedData()->m_Second_Dragon_Level = {10};
-    player().setM_level(10);
+    PlayerMoney::sharedData()->setM_level(10);
     auto& pets = *PetDataManager::getInstance();
     const std::vector<std::pair<int, int>> skills{{1, 4}, {2, 1}, {3, 1}, {4, 1}, {5, 1}, {6, 2}};
     pets.putUserPetData({.localIndex = 8, .grade = 6, .level = 1, .skills = skills, .kind = 0});

@@ -10,7 +10,8 @@
 #include "screens/dialogs/PopupTwoButton.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
 #include "tests/ui/Shown.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
@@ -149,13 +150,13 @@ TEST_F(DialogsOnTheFloorTest, OnlyTheNoticeThatWaitsForTheStoreGoes) {
     EXPECT_TRUE(earnings->isRunning());
     EXPECT_FALSE(findOnFloor<PopupXmlOneButton>(Tag::popup));
 
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
-    KivoGameData::sharedData()->backgroundGold = 30;
-    KivoGameData::sharedData()->backgroundBonusGold = 12;
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
+    PlayerEarnings::sharedData()->backgroundGold = 30;
+    PlayerEarnings::sharedData()->backgroundBonusGold = 12;
     frames(40);
     tapOn(shown<cUIButtonAction>(earnings).front());
     frames(2);
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold) << "the server's answer has brought it";
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold) << "the server's answer has brought it";
     EXPECT_FALSE(findOnFloor<PopupOneButton>(Tag::popup));
 }
 
@@ -194,6 +195,6 @@ TEST_F(DialogsOnTheFloorTest, AnEndedSessionIsFollowedByAnother) {
         ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
         EXPECT_FALSE(GameScene::sInstance);
         goIn();
-        EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 5000);
+        EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), 5000);
     }
 }

@@ -18,12 +18,12 @@
 #include "scene/MenuScene.h"
 #include "screens/dialogs/PopupAccountChoice.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
@@ -82,7 +82,7 @@ void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
     endGuestMode(echoedPlatform(reply));
 
     // The social id may belong to another game account, with which the game then starts anew.
-    if (KivoGameData::sharedData()->isMine(reply->data().asNumber(-1))) return;
+    if (PlayerLogin::sharedData()->isMine(reply->data().asNumber(-1))) return;
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (!floor) return;
     CommonAlertPopup::create()

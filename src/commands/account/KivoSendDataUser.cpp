@@ -3,9 +3,11 @@
 #include "commands/account/KivoCallBackUser.h"
 #include "network/PlayerRequest.h"
 #include "platform/VXRManagerAndroid.h"
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/friends/tFriendInfo.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -13,15 +15,15 @@ using Answers = KivoCallBackUser;
 
 // The user to whom the shop on show belongs.
 int64_t ownerOfShop() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerLogin& player = *PlayerLogin::sharedData();
     if (!isVisiting()) return player.userID();
     const tFriendInfo* host = cFriendManager::getInstance()->host();
-    return host && host->nUserID > 0 ? host->nUserID : player.getFriendGameID();
+    return host && host->nUserID > 0 ? host->nUserID : PlayerVisit::sharedData()->getFriendGameID();
 }
 
 }  // namespace
 
-int64_t KivoSendDataUser::userId() { return KivoGameData::sharedData()->userID(); }
+int64_t KivoSendDataUser::userId() { return PlayerLogin::sharedData()->userID(); }
 
 void KivoSendDataUser::callGameInit(int64_t member) {
     constexpr int kPlatform = 2;
@@ -31,9 +33,9 @@ void KivoSendDataUser::callGameInit(int64_t member) {
 }
 
 void KivoSendDataUser::callFriendInit() {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerFloors& player = *PlayerFloors::sharedData();
     player.setLastFloorCallBack(false);
-    PlayerRequest("finit", Procedure::user, {std::to_string(player.visitedFriendNumber)})
+    PlayerRequest("finit", Procedure::user, {std::to_string(PlayerVisit::sharedData()->visitedFriendNumber)})
         .send(&Answers::callBackFriendInit);
 }
 

@@ -6,8 +6,8 @@
 #include "engine/Log.h"
 #include "network/PlayerRequest.h"
 #include "platform/VXRManagerAndroid.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerOffers.h"
 #include "state/shop/PackageItemDataManager.h"
 
 namespace {
@@ -26,7 +26,7 @@ void KivoSendDataUser::callBuyExpTicket(int number) {
 
 void KivoSendDataUser::callBuyGold() {
     constexpr int kPackages = 6;
-    int chosen = KivoGameData::sharedData()->getM_selectGold();
+    int chosen = PlayerOffers::sharedData()->getM_selectGold();
     if (chosen < 1 || chosen > kPackages) {
         engine::log("골드구매 상품아이디 오류");
         chosen = 0;
@@ -39,7 +39,7 @@ void KivoSendDataUser::callBuyCash(const std::string& receipt, const std::string
                                    const std::string& purchase, bool isOneStore, const std::string& product) {
     constexpr size_t kLongestReceipt = 5119;
     enum Store { kGooglePlay = 2, kOneStore = 3 };
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerOffers& player = *PlayerOffers::sharedData();
     Request r("checkitem", Procedure::user,
               {socialId(),
                player.getGiftFriend(),
@@ -64,7 +64,7 @@ void KivoSendDataUser::callBuyCash(const std::string& receipt, const std::string
 
 void KivoSendDataUser::callCheckBuyCash(const engine::Value& purchase, const std::string& purchaseId) {
     constexpr size_t kWhole = 13;
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerOffers& player = *PlayerOffers::sharedData();
     const bool isFirst = player.get_SelectFirstBuy();
     player.set_SelectFirstBuy(false);
     if (purchase.size() < kWhole) return;

@@ -6,8 +6,9 @@
 #include "engine/Log.h"
 #include "network/PlayerRequest.h"
 #include "platform/VXRManagerAndroid.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerNotes.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ constexpr int kKinds = 6, kKindsOfOldServers = 4;
 
 // The values 1 and 0 mean off and on.
 void addPushOptions(std::vector<Request::Item>& data) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerLogin& player = *PlayerLogin::sharedData();
     const int kinds = player.getPushOption(kKinds) ? kKindsOfOldServers : kKinds;
     for (int i = 0; i < kinds; ++i) data.push_back(!player.getPushOption(i));
 }
@@ -115,6 +116,6 @@ void KivoSendDataUser::callDungeonAttackEnd(int dungeon) {
 }
 
 void KivoSendDataUser::callStoryStepUpdate() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerNotes& player = *PlayerNotes::sharedData();
     PlayerRequest("storystepupdate", Procedure::user, {player.getEpisodeStep(), player.getStoryStep()}).send();
 }

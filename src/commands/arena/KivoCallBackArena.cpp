@@ -11,17 +11,18 @@
 #include "data/quests/QuestKind.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/ArenaNews.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
 
 ArenaManager& arena() { return *ArenaManager::getInstance(); }
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerMoney& player() { return *PlayerMoney::sharedData(); }
 
 void takeRecord(Row data) {
     enum { kScore, kRanking, kVictories, kDefeats };
@@ -126,7 +127,7 @@ void KivoCallBackArena::callBackPvpList(CommonMap reply) {
         rememberPhoto(row.number(kMember), row.text(kPhoto));
     }
     if (engine::settings::number(kNextFreeList) == 0) {
-        engine::settings::set(kNextFreeList, static_cast<int>(player().get_totalsecond()));
+        engine::settings::set(kNextFreeList, static_cast<int>(PlayerClock::sharedData()->get_totalsecond()));
         engine::settings::flush();
     }
     news::tell(ArenaOpponentsChanged{});

@@ -2,6 +2,7 @@
 
 #include "commands/arena/KivoCallBackArena.h"
 #include "network/PlayerRequest.h"
+#include "state/player/PlayerClock.h"
 
 using Answers = KivoCallBackArena;
 
@@ -49,7 +50,7 @@ void KivoSendDataArena::callTargetDeckData(int64_t userId) {
 
 void KivoSendDataArena::callTargetBattleStart(int64_t userId, bool forCash) {
     PlayerRequest("pvpfightstart", Procedure::arena, {userId, forCash},
-                  {userId, KivoGameData::sharedData()->get_totalsecond(), forCash})
+                  {userId, PlayerClock::sharedData()->get_totalsecond(), forCash})
         .send(&Answers::callBackTargetBattleStart);
 }
 

@@ -9,7 +9,6 @@
 #include "core/News.h"
 #include "data/Refill.h"
 #include "data/StringDefineDataManager.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/RewardPostData.h"
 #include "state/mercenary/CMercenaryDataManager.h"

@@ -16,9 +16,9 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/effects/EffectManager.h"
 #include "map/icons/CIconCollecting.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -101,7 +101,7 @@ void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
     if (!reply->ok() || data.size() == 0) return;
     const int number = data.integer(kNumber);
     riders().add(data.integer(kKey), number, false, 0, 0, 0, 0);
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     if (const int64_t gold = data.number(kGold); gold > 0) player.reduceGold(gold);
     if (const int64_t cash = data.number(kCash); cash > 0) player.reduceCash(static_cast<int>(cash));
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->chainclerkCreate();

@@ -3,8 +3,8 @@
 #include "core/News.h"
 #include "data/quests/QuestKind.h"
 #include "screens/friends/CareManager.h"
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerClock.h"
 
 namespace {
 
@@ -38,7 +38,7 @@ void KivoCallBackCare::callBackSaveCare(CommonMap reply) {
         news::tell(Deed{questCareForFriend});
     }
     if (tFriendInfo* host = cFriendManager::getInstance()->host())
-        host->szCareDate = KivoGameData::sharedData()->getM_sYYMMDD();
+        host->szCareDate = PlayerClock::sharedData()->getM_sYYMMDD();
 }
 
 void KivoCallBackCare::callBackRewardCare(CommonMap reply) {

@@ -6,11 +6,11 @@
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "engine/Value.h"
-#include "state/KivoGameData.h"
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/items/PostDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "state/shop/RealTicketDataManager.h"
 
 namespace {
@@ -96,7 +96,7 @@ void boostStands(int days) {
     StandBuffDataManager& stands = *StandBuffDataManager::getInstance();
     const int64_t seconds = StandBuffDataManager::dayToSec(days);
     if (stands.isOnBoost()) stands.addBoostRemainTime(static_cast<int>(seconds));
-    else stands.setMercExpBoostEnd(KivoGameData::sharedData()->get_totalsecond() + seconds);
+    else stands.setMercExpBoostEnd(PlayerClock::sharedData()->get_totalsecond() + seconds);
     news::tell(MercExpBoostKnown{});
 }
 

@@ -20,9 +20,12 @@
 #include "state/collections/CollectInven.h"
 #include "state/friends/cFriendManager.h"
 #include "state/friends/FriendNews.h"
-#include "state/KivoGameData.h"
 #include "state/market/MarketNewsDataManager.h"
 #include "state/PlayerNews.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/dialogs/Notices.h"
 #include "screens/dialogs/PopupManager.h"
 
@@ -31,7 +34,7 @@ namespace {
 constexpr int kForbiddenWord = 1808061823;
 
 cFriendManager& known() { return *cFriendManager::getInstance(); }
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerFriends& player() { return *PlayerFriends::sharedData(); }
 RWSocialUserData& account() { return *RWSocialUserData::sharedRWSocialUserData(); }
 
 tUserProfile profileOf(Row row) {
@@ -224,10 +227,10 @@ void KivoCallBackSocial::callBackSetCollectItem(CommonMap reply) {
     enum { kForCash = 3 };
     const Row data = reply->data(), asked = reply->asked();
     if (!reply->ok() || data.size() == 0) return;
-    if (asked.number(0) == kForCash) player().addCash(-1);
+    if (asked.number(0) == kForCash) PlayerMoney::sharedData()->addCash(-1);
     if (tFriendInfo* one = known().GetFriendInfoByMemberNo(asked.number(1));
         one && known().isGameFriend(one->llMemberNo))
-        one->szLastMessageTime = player().getM_sYYMMDD();
+        one->szLastMessageTime = PlayerClock::sharedData()->getM_sYYMMDD();
     CollectInven::getInstance()->set(data.integer(0), data.integer(1));
     news::tell(CollectionsChanged{});
 }
@@ -243,7 +246,7 @@ void KivoCallBackSocial::callBackExchangeCollectItem(CommonMap reply) {
 void KivoCallBackSocial::callBackBuyCollectItem(CommonMap reply) {
     const Row data = reply->data();
     if (!reply->ok() || data.size() == 0) return;
-    player().setCash(data.integer(1));
+    PlayerMoney::sharedData()->setCash(data.integer(1));
     news::tell(CollectionsChanged{});
     news::tell(CollectionBought{});
 }

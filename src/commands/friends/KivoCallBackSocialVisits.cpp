@@ -11,7 +11,10 @@
 #include "screens/friends/cUIFriendRanking.h"
 #include "state/friends/cFriendManager.h"
 #include "state/friends/FriendNews.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/dialogs/Notices.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "ui/Popups.h"
@@ -27,7 +30,7 @@ cFriendManager& known() { return *cFriendManager::getInstance(); }
 
 void KivoCallBackSocial::callBackFriendShopVisit(CommonMap reply) {
     enum { kHearts = 4, kDate };
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerFriends& player = *PlayerFriends::sharedData();
     const Row data = reply->data();
     if (reply->ok() && data.size() <= kDate) return;
     if (const int hearts = reply->ok() ? data.integer(kHearts) : 0; hearts > 0) {
@@ -56,7 +59,7 @@ void KivoCallBackSocial::callBackMtrlRestoreFriendShop(CommonMap reply) {
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (!reply->ok() || !floor) return;
     EffectManager::sharedMng()->addEffectActionGold(floor, kGold, {200, 100}, {0, 0});
-    KivoGameData::sharedData()->saveSaveActivity(kGold, 0);
+    PlayerEarnings::sharedData()->saveSaveActivity(kGold, 0);
     news::tell(Deed{questRefillFriend});
 }
 
@@ -100,7 +103,7 @@ void KivoCallBackSocial::callBackGuestBookList(CommonMap reply) {
         known().guestBook.push_back(std::move(entry));
     }
     const int64_t owner = reply->asked().number(0);
-    if (KivoGameData::sharedData()->isMine(owner))
+    if (PlayerLogin::sharedData()->isMine(owner))
         VXRManagerAndroid::getInstance()->setGuestBookNew(0);  // he reads it now
     news::tell(GuestBookTold{owner});
 }

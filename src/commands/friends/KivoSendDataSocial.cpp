@@ -6,6 +6,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerLogin.h"
 
 namespace {
 
@@ -13,7 +14,7 @@ using Answers = KivoCallBackSocial;
 
 const std::string& ownMember() { return RWSocialUserData::sharedRWSocialUserData()->getUserId(); }
 
-std::string ownId() { return std::to_string(KivoGameData::sharedData()->userID()); }
+std::string ownId() { return std::to_string(PlayerLogin::sharedData()->userID()); }
 
 void ask(const char* command, void (Answers::*handler)(CommonMap), std::vector<Request::Item> values = {},
          Request::Item context = {}, Procedure procedure = Procedure::social) {
@@ -205,6 +206,6 @@ void KivoSendDataSocial::callGameRejoingame() {
 }
 
 void KivoSendDataSocial::callGameUnregisted() {
-    if (KivoGameData::sharedData()->userID() < 0) return VXRManagerAndroid::getInstance()->processKill();
+    if (PlayerLogin::sharedData()->userID() < 0) return VXRManagerAndroid::getInstance()->processKill();
     ask("exitgame", &Answers::callBackGameUnregisted);
 }

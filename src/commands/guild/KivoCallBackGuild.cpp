@@ -8,11 +8,12 @@
 #include "data/Refill.h"
 #include "engine/Value.h"
 #include "screens/guild/PopupGuildAttendReward.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/PostDataManager.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
 namespace {
@@ -172,10 +173,10 @@ void KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {
 }
 
 void KivoCallBackGuild::callBackCreateGuild(CommonMap reply) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerLogin& player = *PlayerLogin::sharedData();
     guilds().setMyGuild(guildOf(reply->data()), {{.userId = player.userID(),
                                                   .grade = GuildUserData::kMaster,
-                                                  .level = player.getM_level()}});
+                                                  .level = PlayerMoney::sharedData()->getM_level()}});
     KivoCallBack::updateUserData(reply);  // the price is paid before anybody looks
     news::tell(GuildChanged{true});
     askRankingsAgain();

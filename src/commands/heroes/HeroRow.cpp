@@ -1,12 +1,12 @@
 #include "commands/heroes/HeroRow.h"
 
 #include "data/mercenary/MercenaryAbilityManager.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/player/PlayerNotes.h"
 
 void takeProgress(Row rows) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
     auto* heroes = CMercenaryDataManager::Instance();
     if (!rows.isList()) return;
     player.clearMercLevelupData();

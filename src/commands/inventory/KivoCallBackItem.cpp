@@ -14,9 +14,9 @@
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/dialogs/PopupManager.h"
 #include "screens/inventory/PopupItemMixResult.h"
-#include "state/KivoGameData.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerStock.h"
 #include "ui/Popups.h"
 
 void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
@@ -99,14 +99,14 @@ static void payForExtension(CommonMap reply) {
 
 void KivoCallBackItem::callBackInventoryExtend(CommonMap reply) {
     if (!reply->ok()) return;
-    KivoGameData::sharedData()->set_iInventoryGrade(gradeOfExtension(reply));
+    PlayerStock::sharedData()->set_iInventoryGrade(gradeOfExtension(reply));
     payForExtension(reply);
     news::tell(Deed{questExtendInventory});
 }
 
 void KivoCallBackItem::callBackEquipInventoryExtend(CommonMap reply) {
     if (!reply->ok()) return;
-    KivoGameData::sharedData()->setEquipInventoryGrade(gradeOfExtension(reply));
+    PlayerStock::sharedData()->setEquipInventoryGrade(gradeOfExtension(reply));
     payForExtension(reply);
 }
 

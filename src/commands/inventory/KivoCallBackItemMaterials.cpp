@@ -12,11 +12,13 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/SavedPiece.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/items/RecipeMtrlInven.h"
 #include "state/orders/MtrlOrderManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerStock.h"
 
 namespace {
 
@@ -78,7 +80,7 @@ void KivoCallBackItem::callBackMtrlOrderGet(CommonMap reply) {
 void KivoCallBackItem::callBackMtrlSlotBuy(CommonMap reply) {
     if (!reply->ok()) return;
     const int boxes = reply->data().asInteger();
-    KivoGameData::sharedData()->set_iMtrlOrderBoxCount(boxes);
+    PlayerStock::sharedData()->set_iMtrlOrderBoxCount(boxes);
     orders().setOpenNewSlot(boxes - 1);
     news::tell(Change{Change::kBoxOpened, boxes - 1});
 }
@@ -87,9 +89,9 @@ void KivoCallBackItem::callBackUpgradeOrder(CommonMap reply) {
     if (!reply->ok()) return;
     const Row data = reply->data();
     const bool isForCash = reply->asked().number(0) >= 1;
-    KivoGameData::sharedData()->set_iMtrlOrderGrade(isForCash ? data.asInteger() : data.row(0).integer(0));
+    PlayerStock::sharedData()->set_iMtrlOrderGrade(isForCash ? data.asInteger() : data.row(0).integer(0));
     if (isForCash) {
-        KivoGameData::sharedData()->reduceCash(reply->asked().integer(0));
+        PlayerMoney::sharedData()->reduceCash(reply->asked().integer(0));
     } else {
         takeGoldTotal(data.row(0).number(1, -1));
         bag().sync(data.row(1));
@@ -201,7 +203,7 @@ void KivoCallBackItem::callBackResearchList(CommonMap reply) {
     laboratory->removeAllDoingResearchData();
     laboratory->removeAllUniqueBoostList();
     for (Row row : reply->data().row(0))
-        if (row.number(kEnd) > KivoGameData::sharedData()->get_totalsecond()) begin(row);
+        if (row.number(kEnd) > PlayerClock::sharedData()->get_totalsecond()) begin(row);
     for (Row ticket : reply->data().row(1)) laboratory->addUniqueBoost(ticket.integer(0), ticket.integer(1));
     tellResearch();
 }

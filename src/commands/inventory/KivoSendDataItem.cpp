@@ -7,6 +7,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/SavedPiece.h"
 #include "network/PlayerRequest.h"
+#include "state/KivoGameData.h"
 #include "state/mercenary/GearNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/orders/MtrlOrderManager.h"

@@ -7,11 +7,11 @@
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "screens/market/UICityMerchant.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketSlotDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -46,7 +46,7 @@ void KivoCallBackMarket::callBackNpcMarketList(CommonMap reply) {
     const Row data = reply->data();
     const bool keepsTime = reply->asked().number(0) != 0, isCitys = reply->asked().number(1) != 0;
     const int64_t since = data.number(1);
-    if (data.size() == 0 || since + freshFor(isCitys) <= KivoGameData::sharedData()->get_totalsecond()) {
+    if (data.size() == 0 || since + freshFor(isCitys) <= PlayerClock::sharedData()->get_totalsecond()) {
         const bool isJustSaved = reply->asked().number(2) != 0;  // then others would fare no better
         if (!isJustSaved) KivoSendDataMarket::callNpcMarketSave(isCitys, false);
         return;

@@ -8,6 +8,7 @@
 #include "state/friends/cFriendManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketSlotDataManager.h"
+#include "state/player/PlayerLogin.h"
 
 namespace {
 
@@ -26,7 +27,7 @@ const std::string& ownPhoto() { return VXRManagerAndroid::getInstance()->getPicP
 // --- Stalls
 
 void KivoSendDataMarket::callMarketList(int64_t stall) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerLogin& player = *PlayerLogin::sharedData();
     int64_t owner = stall;
     if (stall == kOfVisitedFriend) {
         const tFriendInfo* host = cFriendManager::getInstance()->host();

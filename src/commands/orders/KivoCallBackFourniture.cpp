@@ -11,7 +11,6 @@
 #include "map/GameScene.h"
 #include "map/furniture/ShopFloor.h"
 #include "screens/orders/UIFourniture.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
@@ -20,6 +19,9 @@
 #include "state/items/PostDataManager.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerStock.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/QuestBook.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
@@ -33,7 +35,7 @@ using Box = FournitureSubMissionData;
 FournitureMissionDataManager& orders() { return *FournitureMissionDataManager::getInstance(); }
 
 void setHelpsLeft(int64_t used) {
-    KivoGameData::sharedData()->set_iFournitureRemainHelp(
+    PlayerStock::sharedData()->set_iFournitureRemainHelp(
         static_cast<int>(KivoRuleData::sharedData()->get_iMaxHelpCount() - used));
 }
 
@@ -155,10 +157,10 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
     InventoryItemDataManager::getInstance()->sync(reply->data());
     news::tell(Deed{questOrderPart, orders().getMissionDiffcult(order)});
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerStock& player = *PlayerStock::sharedData();
     if (isVisiting()) {
         player.set_iFournitureRemainHelp(player.get_iFournitureRemainHelp() - 1);
-        orders().setHelpedFriendInfo(order, box, player.userID(),
+        orders().setHelpedFriendInfo(order, box, PlayerLogin::sharedData()->userID(),
                                      RWSocialUserData::sharedRWSocialUserData()->getUserId());
         orders().changeSubMissionState(order, box, Box::kPackedByFriend);
         tFriendInfo* host = cFriendManager::getInstance()->host();
@@ -262,7 +264,7 @@ void KivoCallBackFourniture::callBackFournitureRankList(CommonMap reply) {
     const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
     ranking.own = {.rank = own.number(kOwnPoints) >= 1 ? static_cast<int>(own.number(kOwnRank) + 1) : 0,
                    .point = own.integer(kOwnPoints),
-                   .userId = KivoGameData::sharedData()->userID(),
+                   .userId = PlayerLogin::sharedData()->userID(),
                    .name = account.getNickname(),
                    .memberNo = RWSocialUserData::ownMember()};
     ranking.canTakeReward = own.number(kReward) == 1;

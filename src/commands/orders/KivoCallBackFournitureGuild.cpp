@@ -4,11 +4,11 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/orders/UIFournitureInterface.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/PostDataManager.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
@@ -106,7 +106,7 @@ void KivoCallBackFourniture::callBackGuildOrderChange(CommonMap reply) {
 void KivoCallBackFourniture::callBackGuildOrderRequest(CommonMap reply) {
     if (!reply->ok()) return;
     takeSheet(reply->data());
-    if (!KivoGameData::sharedData()->isMine(guildOrders().getDoingUserID(reply->asked().integer(0))))
+    if (!PlayerLogin::sharedData()->isMine(guildOrders().getDoingUserID(reply->asked().integer(0))))
         tell(textOf("SCRIPT_GUILD_ORDER_05"));  // another member was faster
 }
 

@@ -18,9 +18,11 @@
 #include "screens/dialogs/PopupManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/quests/PannelDWMQuest.h"
-#include "state/KivoGameData.h"
 #include "state/StateManager.h"
 #include "state/items/RewardPostData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerOffers.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "ui/KivoUtilityUi.h"
@@ -31,13 +33,13 @@
 
 namespace {
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerOffers& player() { return *PlayerOffers::sharedData(); }
 QuestBook& book() { return *QuestBook::getInstance(); }
 DWMQuestManager& missions() { return *DWMQuestManager::getInstance(); }
 
 // Nothing more is due today.
 void settleDay() {
-    if (const int today = player().today()) {
+    if (const int today = PlayerClock::sharedData()->today()) {
         engine::settings::set("DAILY", today);
         engine::settings::flush();
     }
@@ -89,7 +91,7 @@ void reportLesson(int story) {
 
 void readHearts(Row totals) {
     if (const int64_t hearts = totals.number("heart", -1); hearts >= 0)
-        player().setM_socialHeart(static_cast<int>(hearts));
+        PlayerFriends::sharedData()->setM_socialHeart(static_cast<int>(hearts));
 }
 
 }  // namespace

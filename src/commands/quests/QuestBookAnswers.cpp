@@ -7,8 +7,9 @@
 #include "data/quests/QuestLineTables.h"
 #include "map/GameScene.h"
 #include "screens/quests/GameSceneQuest.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
 
 using namespace questbook;
@@ -96,7 +97,7 @@ void QuestBook::settle(int number) {
             quest.s_period_status =
                 info->period > period && info->period != 0 ? QuestData::newPeriod : QuestData::periodEnded;
     } else if (number == kDailyLine && quest.s_episode_num >= code::kDaily) {
-        const int today = KivoGameData::sharedData()->get_DayOfWeek();
+        const int today = PlayerClock::sharedData()->get_DayOfWeek();
         info = DailyQuestInfoManger::getInstance()->getItemByDayOfWeek(DailyQuestInfoManger::kLevel, today);
         if (info && info->dayofweek != quest.s_episode_num % code::kDaily) quest.s_period_status = QuestData::newPeriod;
     }
@@ -141,7 +142,7 @@ void QuestBook::confirmed(int number) {
     if (state.state == linePaid) {
         const int objective = std::exchange(state.paidObjective, 0);
         if (const QuestObjective* paid = at(state.quest->objectives, objective - 1))
-            KivoGameData::sharedData()->reduceCash(paid->cash);
+            PlayerMoney::sharedData()->reduceCash(paid->cash);
         state.returnState = lineSeen;
         const auto* popup = findOnFloor<GameSceneQuest>();
         const bool isOpen = popup && popup->line() == number;

@@ -10,7 +10,8 @@
 #include "map/furniture/FurnitureFuncDessert.h"
 #include "map/icons/CIconCollecting.h"
 #include "map/icons/CIconFunitureMakeMng.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerStock.h"
 #include "state/recipes/RecipeInven.h"
 
 namespace {
@@ -23,7 +24,7 @@ void KivoCallBackCoffee::callBackCoffeeReady(CommonMap reply) {
     enum { kPiece, kRecipe, kCount, kMaterials, kSkips, kMaker };
     if (!reply->okAtHome()) return;
     const Row data = reply->data(), asked = reply->asked();
-    KivoGameData* player = KivoGameData::sharedData();
+    PlayerStock* player = PlayerStock::sharedData();
     if (data.size() == 2) player->setM_MTRL(kBeans, data.integer(1));
     const auto* machine = pieceOf<FurnitureFuncDessert>(reply);
     if (!machine || asked.size() <= kSkips) return;
@@ -38,7 +39,7 @@ void KivoCallBackCoffee::callBackCoffeeDisplay(CommonMap reply) {
     const Row asked = reply->asked();
     if (auto* machine = pieceOf<FurnitureFuncDessert>(reply); machine && asked.size() > kPeriod) {
         machine->setSalePeriodForDB(asked.number(kPeriod));
-        machine->setMakeTimeForDB(KivoGameData::sharedData()->getM_todayDate());
+        machine->setMakeTimeForDB(PlayerClock::sharedData()->getM_todayDate());
         machine->displayItem(RecipeManager::getInstance()->getItemByID(asked.integer(kRecipe)), asked.integer(kCount),
                              asked.integer(kMaker, -1));
         news::tell(RecipeBegun{asked.integer(kRecipe), 1, false});

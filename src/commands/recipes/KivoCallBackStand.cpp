@@ -9,10 +9,10 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/icons/CIconCollecting.h"
 #include "map/icons/CIconFurnitureStandMng.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/RecipeMtrlInven.h"
 #include "state/items/TrainingInven.h"
+#include "state/player/PlayerClock.h"
 #include "state/recipes/RecipeInven.h"
 
 namespace {
@@ -29,7 +29,7 @@ enum {
 
 FurnitureSelling::Sale saleOf(Row asked, int makerId) {
     return {asked.integer(kRecipe), asked.integer(kLevel), asked.integer(kCount), asked.number(kPeriod),
-            KivoGameData::sharedData()->getM_todayDate(), makerId};
+            PlayerClock::sharedData()->getM_todayDate(), makerId};
 }
 
 // The sale is over, and with it what a part-timer wanted to do here, or has done.

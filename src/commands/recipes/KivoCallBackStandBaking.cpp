@@ -22,11 +22,11 @@
 #include "screens/recipes/PopupRecipeCreateState.h"
 #include "screens/recipes/PopupSpRcpQuickMake.h"
 #include "screens/recipes/RecipeYield.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
@@ -45,7 +45,7 @@ void empty(CFurnitureMake& machine) {
 }
 
 void finish(CFurnitureMake& machine) {
-    machine.setTimeForDB(KivoGameData::sharedData()->get_totalsecond());
+    machine.setTimeForDB(PlayerClock::sharedData()->get_totalsecond());
     machine.setMakeState(eRCP_MAKE_FUR_STATE::unset);
 }
 

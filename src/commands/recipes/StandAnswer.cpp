@@ -6,7 +6,7 @@
 #include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 
 FurnitureFunc* anyPieceOf(CommonMap reply, int place) {
     return CFurnitureMng::sharedMng()->getFuncFurniture(reply->asked().integer(place, -1));
@@ -22,7 +22,7 @@ void dropFrom(const Furniture& piece, EffectKind kind, int64_t amount, Point off
 }
 
 void gain(int64_t gold, int64_t exp) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     if (gold > 0) player.addGold(gold);
     if (exp > 0) player.addEXP(exp);
 }

@@ -12,18 +12,20 @@
 #include "screens/shop/PopupConsumeBonus.h"
 #include "screens/shop/PopupFirstBuyEvent.h"
 #include "screens/shop/UIHitPackageShop.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/PlayerNews.h"
 #include "state/furniture/FurnitureInven.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 
 namespace {
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerOffers& player() { return *PlayerOffers::sharedData(); }
+PlayerMoney& money() { return *PlayerMoney::sharedData(); }
 VIPSystemManager& spending() { return *VIPSystemManager::getInstance(); }
 
 CPannelAddCashGoldNew* openCashShop(int tab, int packageTab = 0) {
@@ -108,9 +110,9 @@ void KivoCallBackEvent::callBackEventReward(CommonMap reply) {
     player().setCouponResult(reply->code());
     CouponAnswered brought;
     if (reply->ok()) {
-        if (const int64_t gold = reward.number(0); gold >= kLeastGold) player().addGold(brought.gold = gold);
+        if (const int64_t gold = reward.number(0); gold >= kLeastGold) money().addGold(brought.gold = gold);
         if (const int64_t cash = reward.number(1); cash >= kLeastCash)
-            player().addCash(static_cast<int>(brought.cash = cash));
+            money().addCash(static_cast<int>(brought.cash = cash));
     }
     news::tell(brought);
 }
@@ -120,7 +122,7 @@ void KivoCallBackEvent::callBackEvnetCheckSerial(CommonMap reply) {
     engine::settings::set("SERIAL", "B");  // the waiting one is used
     engine::settings::flush();
     player().setIsPromotionReward(true);
-    if (const int64_t cash = reply->totals().number("cash", -1); cash >= 0) player().setCash(static_cast<int>(cash));
+    if (const int64_t cash = reply->totals().number("cash", -1); cash >= 0) money().setCash(static_cast<int>(cash));
 }
 
 // No reward waits: the player may be asked for a review, unless he has put it off today.
@@ -149,7 +151,7 @@ void KivoCallBackEvent::callBackEventConsumeReward(CommonMap reply) {
     const Row reward = reply->data();
     if (!reply->ok() || reward.size() == 0) return;
     if (reward.number(kTaken) >= 1) {
-        player().addGold(reward.number(kGold));
+        money().addGold(reward.number(kGold));
         FurnitureInven::getInstance()->addAmount(reward.integer(kFurniture));
     }
     if (reward.number(kTaken) == kAllTaken) player().setm_bConsumeBonusLock(1);

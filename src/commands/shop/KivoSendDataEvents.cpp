@@ -5,7 +5,8 @@
 #include "network/KivoSendData.h"
 #include "network/PlayerRequest.h"
 #include "platform/VXRManagerAndroid.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 
 using Answers = KivoCallBackEvent;
 
@@ -30,7 +31,7 @@ void KivoSendData::callConsumeBonusReward() {
 }
 
 void KivoSendData::callConsumeBonusReset() {
-    PlayerRequest("cashevent_reset", Procedure::event, {KivoGameData::sharedData()->getm_bConsumeBonusLock()})
+    PlayerRequest("cashevent_reset", Procedure::event, {PlayerOffers::sharedData()->getm_bConsumeBonusLock()})
         .send(&Answers::callBackEventConsumeReset);
 }
 
@@ -53,6 +54,6 @@ void KivoSendData::callTnkReward(int64_t amount, const std::string& key) {
 }
 
 void KivoSendData::callLeveleventrewardlist() {
-    Request("leveleventrewardlist", Procedure::event, {KivoGameData::sharedData()->getM_level()})
+    Request("leveleventrewardlist", Procedure::event, {PlayerMoney::sharedData()->getM_level()})
         .send(&KivoCallBack::callBackLeveleventrewardlist);
 }

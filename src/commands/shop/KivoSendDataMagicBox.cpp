@@ -3,7 +3,8 @@
 #include "map/furniture/ShopFloor.h"
 #include "network/PlayerRequest.h"
 #include "screens/dialogs/PopupManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerOffers.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
@@ -11,7 +12,7 @@ namespace {
 struct MagicBoxAnswers : ReplyHandlers<MagicBoxAnswers> {
     void keys(CommonMap reply) {
         if (reply->ok() && reply->data().size() > 0)
-            KivoGameData::sharedData()->setMonthSaleRewardKey(reply->data().integer(0));
+            PlayerOffers::sharedData()->setMonthSaleRewardKey(reply->data().integer(0));
     }
     void earned(CommonMap reply) {
         constexpr int kGoldKey = 84;

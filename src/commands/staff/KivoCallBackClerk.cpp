@@ -19,8 +19,8 @@
 #include "screens/staff/UIDressClerk.h"
 #include "screens/staff/UIEmployees.h"
 #include "screens/staff/UIEmployeesDP.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerGuests.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
@@ -158,7 +158,7 @@ void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
     const Row data = reply->data();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
     if (const int64_t gifts = reply->totals().number("npclikegift", -1); gifts >= 0)  // those that are left
-        KivoGameData::sharedData()->setM_npcGift(static_cast<int>(gifts));
+        PlayerGuests::sharedData()->setM_npcGift(static_cast<int>(gifts));
     GameScene* scene = KivoUtility::getGameScenePtr();
     ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(data.integer(kClerk, -1));
     if (!clerk) return;

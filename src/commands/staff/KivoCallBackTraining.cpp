@@ -14,11 +14,14 @@
 #include "map/furniture/ShopFloor.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/PostDataManager.h"
 #include "state/items/TrainingInven.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -30,7 +33,7 @@ using Received = InvenReceiveRequestTrainingInfo;
 constexpr int kHighestReward = 5, kMostOffers = 10;
 
 TrainingInven& trainings() { return *TrainingInven::getInstance(); }
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerGuests& player() { return *PlayerGuests::sharedData(); }
 
 enum { kKey, kWho, kFurniture, kState = 4, kWorkTime, kDate, kEnd = 8 };  // places that both kinds have
 
@@ -110,7 +113,7 @@ void markPost(CommonMap reply) {
 void KivoCallBackTraining::callBackMyTrainingList(CommonMap reply) {
     if (!reply->ok()) return;
     const int64_t whose = reply->asked().number(0);
-    const bool isOwn = player().isMine(whose);
+    const bool isOwn = PlayerLogin::sharedData()->isMine(whose);
     for (Row row : reply->data()) {
         const int training = row.integer(0), step = std::min(kHighestReward, row.integer(1));
         if (isOwn)
@@ -128,8 +131,8 @@ void KivoCallBackTraining::callBackTrainingBuy(CommonMap reply) {
     if (!reply->ok()) return;
     const Row data = reply->data();
     trainings().add(reply->asked().integer(1), data.integer(kLevel));
-    if (data.number(kCurrency) == kForCash) player().reduceCash(data.integer(kPrice));
-    if (data.number(kCurrency) == kForGold) player().reduceGold(data.number(kPrice));
+    if (data.number(kCurrency) == kForCash) PlayerMoney::sharedData()->reduceCash(data.integer(kPrice));
+    if (data.number(kCurrency) == kForGold) PlayerMoney::sharedData()->reduceGold(data.number(kPrice));
     KivoCallBack::updateUserData(reply);
     news::tell(TrainingsChanged{});
 }

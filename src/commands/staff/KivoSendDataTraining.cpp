@@ -6,6 +6,7 @@
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/TrainingInven.h"
+#include "state/player/PlayerLogin.h"
 
 namespace {
 
@@ -19,12 +20,12 @@ void ask(const char* command, void (Answers::*handler)(CommonMap), Items data = 
 }  // namespace
 
 void KivoSendDataTraining::callDataMyTrainingList(int64_t friendNo) {
-    const int64_t whose = friendNo != 0 ? friendNo : KivoGameData::sharedData()->userID();
+    const int64_t whose = friendNo != 0 ? friendNo : PlayerLogin::sharedData()->userID();
     Request("mytrecipe", Procedure::recipe, {whose}, {whose}).send(&Answers::callBackMyTrainingList);
 }
 
 void KivoSendDataTraining::callDataTrainingBuy(int training) {
-    PlayerRequest("trecipelearn", Procedure::recipe, {training}, {KivoGameData::sharedData()->userID(), training})
+    PlayerRequest("trecipelearn", Procedure::recipe, {training}, {PlayerLogin::sharedData()->userID(), training})
         .send(&Answers::callBackTrainingBuy);
 }
 
@@ -32,7 +33,7 @@ void KivoSendDataTraining::callDataTrainingBuy(int training) {
 
 void KivoSendDataTraining::callDataTrainingOrder(const TrainingOffer& offer) {
     constexpr int kKind = 2;
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerLogin& player = *PlayerLogin::sharedData();
     const tFriendInfo* host = cFriendManager::getInstance()->host();
     if (!host) return;
     Items offered{host->nUserID,

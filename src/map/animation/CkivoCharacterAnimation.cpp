@@ -14,7 +14,7 @@
 #include "map/animation/CtextureManager.h"
 #include "map/characters/GCharacter.h"
 #include "map/people/NpcAI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
@@ -219,7 +219,7 @@ void CkivoCharacter::makeLiftPart(const _ANIDATA_LAYER& original) {
     auto* textures = CtextureManager::sharedCtextureManager();
     _ANIDATA_LAYER layer = original;
     if (layer.kind >= kDigit0 && layer.kind <= kDigit9) {
-        const int level = std::min(KivoGameData::sharedData()->getM_level(), 99), digit = m_digits++;
+        const int level = std::min(PlayerMoney::sharedData()->getM_level(), 99), digit = m_digits++;
         layer.kind = kDigit0 + (level < 10 ? (digit == 0 ? level : 0) : (digit == 0 ? level / 10 : level % 10));
     }
     const _TEXTUREINFO* strip = textures->getTextureInfoByKindType(liftKind(layer.kind), 1);

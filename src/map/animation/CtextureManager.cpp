@@ -11,7 +11,7 @@
 #include "engine/Files.h"
 #include "engine/Texture.h"
 #include "map/animation/CbaseSprite.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerLogin.h"
 
 namespace {
 
@@ -70,7 +70,7 @@ void CtextureManager::loadKivoData() {
     readRecords(root + "TEXTUREINFO_CAT.kivo", m_strips);
     keepInside(m_animations, &_ANIMATION_DATA::firstFrame, &_ANIMATION_DATA::lastFrame, m_frames.size());
     for (const _TEXTUREINFO& strip : m_strips) m_stripsByKindType.emplace(keyOf(strip.kind, strip.type), &strip);
-    if (isSplit || KivoGameData::sharedData()->getUseBinaryResource())
+    if (isSplit || PlayerLogin::sharedData()->getUseBinaryResource())
         loadLayerData(root);
     else
         readRecords(root + "ANIDATA_LAYER_CAT.kivo", m_layers);

@@ -17,8 +17,8 @@
 #include "map/furniture/Furniture.h"
 #include "map/furniture/OccupyPos.h"
 #include "map/people/NpcAI.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerClock.h"
 
 namespace {
 
@@ -122,7 +122,7 @@ void GCharacter::RunMentTimer() {
         return;
     }
     // One after another, and everybody has the same chance.
-    auto* player = KivoGameData::sharedData();
+    auto* player = PlayerClock::sharedData();
     if (player->speechWindowActive || !m_talk.allowed || !people()) return;
     if (engine::randomBetween(1, std::max(1, people()->getM_currTotCharNum())) != 1) return;
     if (CreateMent(0)) player->CreateMentTimer();

@@ -21,8 +21,9 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/Street.h"
-#include "state/KivoGameData.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerLogin.h"
 #include "state/staff/ClerkInven.h"
 
 namespace {
@@ -150,7 +151,7 @@ void GCharacterManager::setCharClothType(GCharacter* character, int clothType) c
     CkivoCharacter* body = character ? character->getM_kivoCharacter() : nullptr;
     if (!body) return;
     if (const GuestCostume* guest = at(kGuestCostumes, clothType))
-        dress(*body, KivoGameData::sharedData()->isDevServer() ? Costume{guest->devClothes, guest->devClothes - 1}
+        dress(*body, PlayerLogin::sharedData()->isDevServer() ? Costume{guest->devClothes, guest->devClothes - 1}
                                                                : guest->costume);
     else if (const int* place = at(kRepeatedPlaces, clothType - kRepeatedTypes))
         dress(*body, kRepeated[*place]);
@@ -318,7 +319,7 @@ IntPoint GCharacterManager::getM_PasserbyMove_CreateTilePos(int route) const {
 }
 
 IntPoint GCharacterManager::getM_PasserbyStand_CreateTilePos(int spot) const {
-    const int width = KivoGameData::sharedData()->getM_shopSizeX(0);
+    const int width = PlayerFloors::sharedData()->getM_shopSizeX(0);
     switch (spot) {
         case 0: return {1, 37};
         case 1: return KivoUtility::shiftPos(width - 6, 0, 7, 40);

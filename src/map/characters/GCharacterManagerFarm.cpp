@@ -20,8 +20,9 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/EtcFSM.h"
 #include "map/people/NpcAI.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 
 namespace {
@@ -37,7 +38,7 @@ int harvestAction(int kind) { return kind == kindField ? 4 : kind == kindTree ? 
 }  // namespace
 
 void GCharacterManager::harvestInFarm(Point touch) {
-    auto* player = KivoGameData::sharedData();
+    auto* player = PlayerNotes::sharedData();
     FarmDrag* drag = player->farmDrag();
     if (!m_scene || isVisiting() || !drag) return;
     for (const auto& worker : getM_charInstance()) {

@@ -17,10 +17,11 @@
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
 #include "map/people/WaiterFSM.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerVisit.h"
 #include "state/riders/RiderInven.h"
 #include "state/staff/ClerkInven.h"
 
@@ -180,7 +181,7 @@ void GCharacterManager::checkSpecialNPCFinishTime() {
 }
 
 void GCharacterManager::checkAskLoveByTimer() {
-    auto* player = KivoGameData::sharedData();
+    auto* player = PlayerClock::sharedData();
     const auto& [leastTicks, percent] = KivoRuleData::sharedData()->m_love_chance;
     if (!m_scene || isVisiting() || !player->askLoveActive || player->askLoveSeconds <= leastTicks) return;
     if (randomPercent() > percent) {

@@ -14,7 +14,8 @@
 #include "engine/Sprite.h"
 #include "map/GameScene.h"
 #include "map/effects/EffectManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -94,7 +95,7 @@ Node* recipeIcon(int recipe) {
 
 const char* popularityIcon() {
     constexpr int kShop = 1;
-    return KivoGameData::sharedData()->getM_mapArea() == kShop ? "UI_Resources_Q/Image_Common/icon_popularity_2 2.png"
+    return PlayerFloors::sharedData()->getM_mapArea() == kShop ? "UI_Resources_Q/Image_Common/icon_popularity_2 2.png"
                                                                : "UI_Resources_Q/Image_Common/icon_cleanliness_1.png";
 }
 

@@ -12,7 +12,7 @@
 #include "engine/Sprite.h"
 #include "map/DecoPop.h"
 #include "map/GameScene.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/StoryDataManager.h"
 
 namespace {

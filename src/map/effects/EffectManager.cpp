@@ -8,8 +8,10 @@
 #include "map/CIsometricMap.h"
 #include "map/FloorView.h"
 #include "map/GameScene.h"
-#include "state/KivoGameData.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/MadeInCode.h"
 
 namespace {
@@ -76,7 +78,7 @@ EffectAction* EffectManager::drop(GameScene* scene, EffectKind kind, int amount,
                                   int furnitureKind) {
     if (!isOnFloor(scene) || !scene->getLayerMap()) return nullptr;
     const bool isExp = kind == EffectKind::exp || kind == EffectKind::specialExp;
-    if (isExp && KivoGameData::sharedData()->amIMaxLevel()) return nullptr;
+    if (isExp && PlayerMoney::sharedData()->amIMaxLevel()) return nullptr;
 
     EffectAction* drop = add(m_drops, EffectAction::create(scene, kind, amount, at, offset));
     if (!drop) return nullptr;
@@ -181,13 +183,13 @@ void EffectManager::addEffectDubugText(GameScene* scene, int color, int value, P
 
 // --- What draws more guests in
 
-void KivoGameData::addPopularityBonus(int amount, bool show, Sprite* from) {
+void PlayerGuests::addPopularityBonus(int amount, bool show, Sprite* from) {
     addPopularity(amount, 0);
     if (amount > 0 && show && from)
         EffectManager::sharedMng()->addEffectActionPopBonus(KivoUtility::getGameScenePtr(), amount, from->position());
 }
 
-void KivoGameData::addPopularityBonus(int amount, bool show) {
+void PlayerGuests::addPopularityBonus(int amount, bool show) {
     constexpr Point kMiddleOfTheShop{320, 240};
     addPopularity(amount, 0);
     if (show)

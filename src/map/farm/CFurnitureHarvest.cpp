@@ -14,7 +14,7 @@
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 
 using State = eHARVEST_FUR_STATE;
 
@@ -41,7 +41,7 @@ void CFurnitureHarvest::checkState() {
     if (!worker()) m_isActionRunning = false;  // he was taken off the floor before he was done
     if (m_makeState == State::busy || m_isActionRunning) return;
     if (m_task)
-        changeState(stateByTime(m_time - KivoGameData::sharedData()->get_totalsecond()));
+        changeState(stateByTime(m_time - PlayerClock::sharedData()->get_totalsecond()));
     else if (m_kind == kindField)
         changeState(State::empty);
 }

@@ -17,7 +17,8 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/BakingManager.h"
 #include "map/people/FSMUtil.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -52,7 +53,7 @@ void CFurnitureMake::takeSaved(const SavedPiece& row) {
 void CFurnitureMake::checkState() {
     if (m_makeState == State::waiting) return;
     if (m_recipeId < 1) return changeState(m_clerkKey == -1 ? State::noClerk : State::noRecipe);
-    const int64_t left = m_time - KivoGameData::sharedData()->get_totalsecond();
+    const int64_t left = m_time - PlayerClock::sharedData()->get_totalsecond();
     changeState(left < 1 ? State::ready : left > m_makeTime / 2 ? State::firstHalf : State::secondHalf);
 }
 

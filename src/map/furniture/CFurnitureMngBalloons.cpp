@@ -9,7 +9,9 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -73,7 +75,7 @@ void CFurnitureMng::createFriendCareBalloonAll(int floor) {
 }
 
 void CFurnitureMng::setNewBalloonOnOrderBoard(bool show) {
-    const int board = KivoGameData::sharedData()->getM_orderBoardObjId();
+    const int board = PlayerFloors::sharedData()->getM_orderBoardObjId();
     removeBalloon(board);
     if (show && !isVisiting()) createBalloon(getFurniture(board), kNewOrder, false);
 }
@@ -119,7 +121,7 @@ void CFurnitureMng::delTrainFurBalloonAll() {
 
 void CFurnitureMng::checkFuncFurState() {
     constexpr int kFramesBetween = 20;
-    if (!KivoGameData::sharedData()->getM_bClerkCreate() || m_checkCount++ % kFramesBetween != 0) return;
+    if (!PlayerGuests::sharedData()->getM_bClerkCreate() || m_checkCount++ % kFramesBetween != 0) return;
     for (FurnitureFunc* piece : all<FurnitureFunc>([](const FurnitureFunc& one) {
              const int kind = one.getKind();
              return one.isMainFurniture() &&

@@ -15,7 +15,7 @@
 #include "map/furniture/CFurnitureTable.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 #include "state/staff/ClerkData.h"
 
 namespace {
@@ -145,7 +145,7 @@ CFurnitureStair* CFurnitureMng::getStairFurnitureByFloor(int floor) const {
 }
 
 CFurnitureStair* CFurnitureMng::stairHead(int floor) const {
-    const IntPoint head = CIsometricMap::shopCell(2, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1);
+    const IntPoint head = CIsometricMap::shopCell(2, PlayerFloors::sharedData()->getM_shopSizeX(floor) - 1);
     return dynamic_cast<CFurnitureStair*>(getFurnitureByTileXY(head.x, head.y, 0, floor));
 }
 

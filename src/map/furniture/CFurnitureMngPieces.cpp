@@ -32,7 +32,7 @@
 #include "map/furniture/CFurnitureWallIn.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 
 namespace {
 
@@ -45,7 +45,7 @@ bool isLaboratory(const Furniture& piece) {
 void findLaboratory(const std::vector<Ptr<Furniture>>& pieces) {
     constexpr int kNone = -1;
     const Furniture* found = firstOf(pieces, isLaboratory);
-    KivoGameData::sharedData()->setM_orderBoardObjId(found ? found->getM_objectID() : kNone);
+    PlayerFloors::sharedData()->setM_orderBoardObjId(found ? found->getM_objectID() : kNone);
 }
 
 Furniture* makeOfKind(int kind) {

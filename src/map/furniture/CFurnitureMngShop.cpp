@@ -22,7 +22,11 @@
 #include "map/furniture/CFurnitureWallIn.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 
@@ -108,11 +112,11 @@ void CFurnitureMng::initAllCounterWaitingGuest() {
 }
 
 void CFurnitureMng::allTableRemoveGoldIcon() {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     const LevelRewardData* reward = LevelRewardManager::getInstance()->getCurrentLevelData(player.getM_level());
     eachMain<CFurnitureTable>([&](auto& table) {
         if (!table.isRewardShown()) return;
-        if (reward) player.saveSaveActivity(reward->partyGold, reward->partyExp);
+        if (reward) PlayerEarnings::sharedData()->saveSaveActivity(reward->partyGold, reward->partyExp);
         table.hideRewardIcon();
         table.arrangeTable(CFurnitureTable::kAllSeats);
     });
@@ -135,7 +139,8 @@ void CFurnitureMng::initAllHarvestFurState() {
 }
 
 void CFurnitureMng::seedAtField(Point at) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
+    PlayerMoney& money = *PlayerMoney::sharedData();
     if (isVisiting()) return;
     for (auto* field :
          all<CFurnitureField>([](const auto& one) { return one.getM_floor() == 0 && one.getM_sprite(); })) {
@@ -153,7 +158,7 @@ void CFurnitureMng::seedAtField(Point at) {
         // It is paid when the drag ends, for all fields at once.
         const int64_t price = int64_t{task->costValue} * static_cast<int64_t>(drag->fields.size() + 1);
         const bool inCash = task->costType != 0;
-        if (price > (inCash ? player.getM_cash() : player.getM_gold())) {
+        if (price > (inCash ? money.getM_cash() : money.getM_gold())) {
             GameScene* scene = KivoUtility::getGameScenePtr();
             if (!inCash)
                 CommonAlertPopupHelper::showGoldLack(scene, Z::top);
@@ -224,7 +229,7 @@ void CFurnitureMng::setInWallSide() {
 void CFurnitureMng::chanageInWallOpacity(int opacity, float seconds) {
     constexpr int kSeeThrough = 80, kSolid = 255;
     if (map().m_focusedFloor != 1) return;
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerFloors& player = *PlayerFloors::sharedData();
     if (opacity < 0) opacity = player.getInWallOpacity() == kSeeThrough ? kSolid : kSeeThrough;
     player.setInWallOpacity(static_cast<uint8_t>(opacity));
     const auto fade = [=](Node* sprite) {
@@ -272,7 +277,7 @@ bool CFurnitureMng::isContainWallIn(int x, int y, int columns, int rows, int flo
 // --- How much fits on a floor
 
 int CFurnitureMng::getFurnitureInstTot(int floor) const {
-    const int area = KivoGameData::sharedData()->getM_mapArea();
+    const int area = PlayerFloors::sharedData()->getM_mapArea();
     return static_cast<int>(all<Furniture>([=](const Furniture& piece) {
                                 constexpr int kNotCounted[] = {6, 9, 46, 47, 48, 100, 101, 102};
                                 return piece.getM_floor() == floor &&
@@ -298,11 +303,11 @@ int CFurnitureMng::getCurComplexityPercent() const {
 bool CFurnitureMng::isCanSetDecoMinusFurnitur(int type) const {
     const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(type);
     return item && (item->popPoints >= 0 ||
-                    KivoGameData::sharedData()->getMyDecoPoint(map().m_focusedFloor) >= -item->popPoints);
+                    PlayerFloors::sharedData()->getMyDecoPoint(map().m_focusedFloor) >= -item->popPoints);
 }
 
 bool CFurnitureMng::isCanKeepDecoPlusFurnitur(int type) const {
     const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(type);
     return item && (item->popPoints <= 0 ||
-                    KivoGameData::sharedData()->getMyDecoPoint(map().m_focusedFloor) >= item->popPoints);
+                    PlayerFloors::sharedData()->getMyDecoPoint(map().m_focusedFloor) >= item->popPoints);
 }

@@ -7,8 +7,9 @@
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconPlayZoneMng.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 
@@ -67,7 +68,8 @@ void CFurniturePlayZone::setCounter(CkivoCharacter* character) {
 
 bool CFurniturePlayZone::IsCanAlba() const {
     constexpr int64_t kNpcFriend = 100;
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerVisit& player = *PlayerVisit::sharedData();
     if (isVisiting() && player.visitedFriendNumber == kNpcFriend) return true;
-    return m_state == PlayZoneState::doing && player.get_totalsecond() < m_workStart + m_workSeconds;
+    return m_state == PlayZoneState::doing &&
+           PlayerClock::sharedData()->get_totalsecond() < m_workStart + m_workSeconds;
 }

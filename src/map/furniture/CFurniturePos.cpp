@@ -6,7 +6,7 @@
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 
 void CFurniturePos::takeSaved(const SavedPiece& row) {
     FurnitureStaffed::takeSaved(row);

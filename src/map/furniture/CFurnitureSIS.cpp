@@ -10,8 +10,8 @@
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconFurnitureSISMng.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerVisit.h"
 
 bool CFurnitureSIS::init(const Plan& plan) {
     FurnitureFunc::init(plan);

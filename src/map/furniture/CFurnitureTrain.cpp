@@ -12,8 +12,9 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerGuests.h"
 
 using State = eTRAIN_FUR_STATE;
 
@@ -35,7 +36,7 @@ void CFurnitureTrain::takeSaved(const SavedPiece& row) {
 void CFurnitureTrain::checkState() {
     if (m_trainState == State::waiting) return;
     if (m_mercenary < 1) return changeState(State::free);
-    changeState(m_time < KivoGameData::sharedData()->get_totalsecond() ? State::done : State::training);
+    changeState(m_time < PlayerClock::sharedData()->get_totalsecond() ? State::done : State::training);
 }
 
 void CFurnitureTrain::changeState(State state) {
@@ -65,7 +66,7 @@ void CFurnitureTrain::changeState(State state) {
 CFurnitureTrain::WorkPlace CFurnitureTrain::trainingPlace() const {
     constexpr IntPoint kStairFoot{19, 54};
     constexpr int kUsualFace = 7;
-    const bool atOnce = KivoGameData::sharedData()->getM_bTrainingCreateMode();
+    const bool atOnce = PlayerGuests::sharedData()->getM_bTrainingCreateMode();
     WorkPlace place{atOnce ? m_tile : kStairFoot, kUsualFace};
     const FuncFurnitureData* row = FuncFurDataManager::getInstance()->getItemByObjectNum(m_type);
     const std::optional<ActionTile> tile = row ? row->npcTile(m_direction != 0) : std::nullopt;
@@ -94,7 +95,7 @@ void CFurnitureTrain::bring(const WorkPlace& place) {
     }
     m_workerCharacter = mercenary->getM_charIndex();
     mercenary->m_seatFacing = place.face;
-    const bool atOnce = KivoGameData::sharedData()->getM_bTrainingCreateMode();
+    const bool atOnce = PlayerGuests::sharedData()->getM_bTrainingCreateMode();
     if (atOnce) FSMUtil::setAnimationByDirection(mercenary, m_aniWork, CkivoCharacter::kEndless);
     if (NpcAI* mind = mercenary->ai()) {
         mind->setM_occupyFurObjId(m_objectID);

@@ -17,9 +17,10 @@
 #include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
@@ -222,7 +223,7 @@ int CFurnitureUtil::getAnimalInstallCount(int subKind) {
 bool CFurnitureUtil::isLimitForFuncFuniture(int kind, int floor) {
     constexpr int kFewestChairs = 4;
     const LevelCapManager& caps = *LevelCapManager::getInstance();
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int level = PlayerMoney::sharedData()->getM_level();
     const bool hasLimit =
         isInstallLimitFuniture(kind) || isTrainFurniture(kind) || kind == kindTable || kind == kindChair;
     if (!hasLimit || !caps.getItemByLevel(level)) return false;
@@ -254,7 +255,7 @@ bool LevelCapManager::checkFurnitureNeedIcon() const {
 }
 
 int CFurnitureUtil::getFurnitureInstCapaByComplexity(int floor) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     const bool isFarm = player.getM_mapArea() != CIsometricMap::kShop;
     const int side = isFarm ? player.getM_farmSize() : player.getM_shopSizeX(floor);

@@ -11,7 +11,7 @@
 #include "map/icons/CIconFunitureMakeMng.h"
 #include "map/people/BakingManager.h"
 #include "map/people/NpcAI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 

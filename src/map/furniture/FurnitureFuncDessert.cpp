@@ -2,7 +2,6 @@
 
 #include "data/recipes/RecipeManager.h"
 #include "map/FloorCalls.h"
-#include "state/KivoGameData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -16,6 +15,7 @@
 #include "map/icons/CIconCircularProgress.h"
 #include "map/icons/CIconFunitureMakeMng.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerVisit.h"
 #include "state/staff/ClerkInven.h"
 
 namespace {

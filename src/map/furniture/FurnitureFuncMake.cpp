@@ -8,7 +8,7 @@
 #include "map/icons/CIconCircularProgress.h"
 #include "map/icons/CIconFunitureMakeMng.h"
 #include "map/people/FSMUtil.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerStock.h"
 
 namespace act = engine::act;
 
@@ -23,7 +23,7 @@ void FurnitureFuncMake::setM_recipeMake(const RecipeData* recipe, int count, int
     if (!recipe || count <= 0) return;
     for (const RecipeMtrl& material : recipe->materials)
         if (material.no > 0 && material.quantity > 0)
-            KivoGameData::sharedData()->addM_MTRLreserve(material.no, material.quantity);
+            PlayerStock::sharedData()->addM_MTRLreserve(material.no, material.quantity);
     m_order = Order{recipe, count, materials};
 }
 

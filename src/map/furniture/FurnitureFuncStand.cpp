@@ -18,8 +18,10 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconFurnitureStandMng.h"
-#include "state/KivoGameData.h"
 #include "state/furniture/StandBuffDataManager.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/KivoUtilityUi.h"
@@ -53,7 +55,7 @@ void FurnitureFuncStand::selectFurniture() {
 // The player chose a recipe for his stands: one tap fills each of them, as far as the goods go.
 bool FurnitureFuncStand::offerChosenRecipe() {
     CIconFurnitureStandMng& icons = *CIconFurnitureStandMng::sharedMng();
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
     const auto [recipe, amount] = player.getM_dpRecipe();
     const CStateBalloon* balloon = icons.getIconWait(m_objectID);
     if (recipe == -1 || !balloon || balloon->m_kind != kRecipeBalloon) return false;
@@ -134,7 +136,7 @@ void FurnitureFuncStand::completeCollectingProgress(Node* bubble) {
 int FurnitureFuncStand::getRemainCntBySimulation() const {
     constexpr int kFirstLevel = 4, kMainLine = 1;
     const QuestBook& quests = *QuestBook::getInstance();
-    const bool sells = !quests.IsOnTutorial(-1, -1) && KivoGameData::sharedData()->getM_level() >= kFirstLevel &&
+    const bool sells = !quests.IsOnTutorial(-1, -1) && PlayerMoney::sharedData()->getM_level() >= kFirstLevel &&
                        quests.get_cur_quest(kMainLine);
     return sells ? FurnitureSelling::getRemainCntBySimulation() : m_remaining;
 }

@@ -8,9 +8,9 @@
 #include "map/FloorCalls.h"
 #include "map/FloorNews.h"
 #include "map/furniture/FurnitureFunc.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/items/TrainingInven.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/MadeInCode.h"
 #include "ui/UserPhotoManager.h"
 

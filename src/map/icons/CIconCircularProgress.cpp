@@ -13,7 +13,8 @@
 #include "map/effects/EffectManager.h"
 #include "map/furniture/FurnitureFuncMake.h"
 #include "map/icons/FloorIcons.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 
 namespace act = engine::act;
@@ -158,7 +159,7 @@ void CIconCircularProgress::stepIsOver() {
 }
 
 void CIconCircularProgress::payOut() const {
-    KivoGameData* player = KivoGameData::sharedData();
+    PlayerMoney* player = PlayerMoney::sharedData();
     const AdvanceData* row = AdvanceDataManager::getInstance()->getDataByLevel(player->getM_level());
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (!row || !floor || !m_machine->getM_sprite()) return;
@@ -167,5 +168,5 @@ void CIconCircularProgress::payOut() const {
                      Point{0, 81 * static_cast<float>(m_machine->getM_floor()) - 5};
     if (gold > 0) EffectManager::sharedMng()->addEffectActionGold(floor, gold, at);
     if (exp > 0) EffectManager::sharedMng()->addEffectActionExp(floor, exp, at);
-    if (gold > 0 || exp > 0) player->saveSaveActivity(gold, exp);
+    if (gold > 0 || exp > 0) PlayerEarnings::sharedData()->saveSaveActivity(gold, exp);
 }

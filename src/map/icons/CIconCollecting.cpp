@@ -31,7 +31,7 @@
 #include "map/icons/CIconPlayZoneMng.h"
 #include "map/people/BakingManager.h"
 #include "map/people/SellingManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Buttons.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/uiutil.h"

@@ -6,7 +6,7 @@
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 

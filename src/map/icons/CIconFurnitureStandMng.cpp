@@ -8,7 +8,7 @@
 #include "map/KivoUtilityMap.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/BakingManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ void CIconFurnitureStandMng::createIconWait(FurnitureFuncStand* stand) {
 }
 
 void CIconFurnitureStandMng::convertWaitToRecipe() {
-    const auto [recipeId, count] = KivoGameData::sharedData()->getM_dpRecipe();
+    const auto [recipeId, count] = PlayerNotes::sharedData()->getM_dpRecipe();
     const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(recipeId);
     if (!recipe) return;
     const int kind = BakingManager::getInstance()->getStandKindByRecipeKind(recipe->kind);
@@ -47,11 +47,11 @@ void CIconFurnitureStandMng::convertRecipeToWait() {
         if (stand)
             FloorBalloons::refill(*balloon, [&](CStateBalloon& one) { one.BalloonWithKind(kWaits, stand, true); });
     }
-    KivoGameData::sharedData()->setM_dpRecipe(-1, -1);
+    PlayerNotes::sharedData()->setM_dpRecipe(-1, -1);
 }
 
 void CIconFurnitureStandMng::updateRecipeCnt() {
-    const auto [recipe, count] = KivoGameData::sharedData()->getM_dpRecipe();
+    const auto [recipe, count] = PlayerNotes::sharedData()->getM_dpRecipe();
     if (recipe == -1) return;
     for (const auto& balloon : m_balloons.all()) {
         if (balloon->m_kind != kOffers || !balloon->m_furniture || !balloon->picture()) continue;

@@ -10,7 +10,7 @@
 #include "map/icons/CIconCare.h"
 #include "map/icons/CIconFunitureMakeMng.h"
 #include "map/icons/CIconFurnitureStandMng.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 
 namespace flooricons {
 

@@ -10,7 +10,7 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/WaiterFSM.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerGuests.h"
 
 using shopfloor::character;
 
@@ -89,7 +89,7 @@ void CheckingManager::registCashier(const GCharacter& cashier) {
     const int index = cashier.getM_charIndex();
     if (!m_cashiers.try_emplace(index).second) return;
     note("CheckingManager::registCashier >> CASHIER: %d", index);
-    KivoGameData::sharedData()->set_iCashierIndex(index);
+    PlayerGuests::sharedData()->set_iCashierIndex(index);
 }
 
 void CheckingManager::unregistCashier(const GCharacter& cashier) {
@@ -98,7 +98,7 @@ void CheckingManager::unregistCashier(const GCharacter& cashier) {
 }
 
 GCharacter* CheckingManager::getCashier() const {
-    return character(KivoGameData::sharedData()->get_iCashierIndex());
+    return character(PlayerGuests::sharedData()->get_iCashierIndex());
 }
 
 GCharacter* CheckingManager::getCashierForCheck(int guest) {

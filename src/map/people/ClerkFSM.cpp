@@ -15,8 +15,8 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "map/people/WorkCommand.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerClock.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Tags.h"
@@ -110,7 +110,7 @@ void ClerkFSM::thankPlayer() {
 void ClerkFSM::endAskLove() {
     removeBalloon();
     allowSpeech(true);
-    KivoGameData::sharedData()->askLoveActive = true;  // somebody else may ask now
+    PlayerClock::sharedData()->askLoveActive = true;  // somebody else may ask now
     m_ai.m_askLoveResult = NpcAI::kAsksNothing;
     resumeState();
 }

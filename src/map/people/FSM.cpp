@@ -12,8 +12,8 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerEarnings.h"
 
 FSM::FSM(NpcAI& ai, const Plan& plan) : m_ai(ai), m_character(*ai.m_character), m_plan(plan) {}
 
@@ -172,5 +172,5 @@ void FSM::give(int gold, int exp) {
     EffectManager& effects = *EffectManager::sharedMng();
     if (gold > 0) effects.addEffectActionGold(&scene(), gold, at, {0, -5});
     if (exp > 0) effects.addEffectActionExp(&scene(), exp, at, {-12, -5});
-    if (gold > 0 || exp > 0) KivoGameData::sharedData()->saveSaveActivity(std::max(0, gold), std::max(0, exp));
+    if (gold > 0 || exp > 0) PlayerEarnings::sharedData()->saveSaveActivity(std::max(0, gold), std::max(0, exp));
 }

@@ -12,7 +12,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/AStar.h"
 #include "map/people/FSMUtil.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 

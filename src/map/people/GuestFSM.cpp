@@ -22,8 +22,9 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerVisit.h"
 
 namespace act = engine::act;
 
@@ -441,7 +442,7 @@ void GuestFSM::goDownStairs(CFurnitureStair& stairs) {
     body().run(act::sequence({act::delay(1.3f), act::fadeOut(1)}));
     stairs.setM_bOccupiedOut(true);
     m_ai.m_moveAniBase = m_ai.m_moveAniBase == kWithBag ? kOnStairsWithBag : kOnStairs;
-    walkTo(CIsometricMap::shopCell(-1, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1));
+    walkTo(CIsometricMap::shopCell(-1, PlayerFloors::sharedData()->getM_shopSizeX(me().getFloor()) - 1));
     m_ai.m_stairStep = kIsDown;
 }
 
@@ -453,6 +454,6 @@ void GuestFSM::comeUpStairs(CFurnitureStair& stairs) {
     body().M_bShowOnMap = true;
     hideOnOtherFloor();
     m_ai.m_moveAniBase = m_ai.m_moveAniBase == kWithBag ? kOnStairsWithBag : kOnStairs;
-    walkTo(CIsometricMap::shopCell(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 2));
+    walkTo(CIsometricMap::shopCell(2, PlayerFloors::sharedData()->getM_shopSizeX(me().getFloor()) - 2));
     m_ai.m_stairStep = kIsUp;
 }

@@ -18,8 +18,9 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 
 namespace {
 
@@ -61,7 +62,7 @@ void GuestFSM::actionUnexpected3() {
             return land();
         case kIsThere:
             if (!hasPlayed()) return;
-            give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()),
+            give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(PlayerMoney::sharedData()->getM_level()),
                  0);
             play(kIsHappy);
             return go(kIsGlad);
@@ -85,7 +86,7 @@ void GuestFSM::wish() {
     stop();
     removeBalloon();
     const GuideMentData* row =
-        GuideMentDataManager::getInstance()->getRandomDataByLevel(KivoGameData::sharedData()->getM_level());
+        GuideMentDataManager::getInstance()->getRandomDataByLevel(PlayerMoney::sharedData()->getM_level());
     if (!row) {
         setPlayed();
         return go(kGivesUp);
@@ -122,7 +123,7 @@ void GuestFSM::joinTable(const Furniture& piece) {
         party->getSitCharCount() >= CFurnitureTable::kSeats || (wantsGame && party->m_guestAction != 0))
         return go(kIsLetDown);
     news::tell(Deed{questWish, m_ai.m_wishKind + 1});
-    give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()), 0);
+    give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(PlayerMoney::sharedData()->getM_level()), 0);
 
     const int free = CFurnitureUtil::getChairForDragGuest(party->getM_objectID());
     const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosEmptyChar(free);
@@ -262,7 +263,7 @@ void GuestFSM::addMirror(int action) {
 
 void GuestFSM::startFight() {
     const CFurnitureTable* table = party();
-    if (!KivoGameData::sharedData()->getCharacDrag() && table && !table->sitters().empty() &&
+    if (!PlayerNotes::sharedData()->getCharacDrag() && table && !table->sitters().empty() &&
         table->sitters().front() == index() &&
         randomPercent() <= KivoRuleData::sharedData()->getconfuseFightRate())
         news::tell(GuestsQuarrel{});

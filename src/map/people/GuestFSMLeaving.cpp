@@ -21,7 +21,6 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 
 namespace act = engine::act;

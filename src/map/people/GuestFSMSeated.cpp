@@ -31,9 +31,11 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/WaiterFSM.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/recipes/NGameData.h"
 
 namespace {
@@ -228,7 +230,7 @@ void GuestFSM::setGuestWait() {
 
 void GuestFSM::setBalloonNoChair() {
     constexpr int kTooFew = 70, kUntidy = 71;  // speech types
-    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
+    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(PlayerMoney::sharedData()->getM_level());
     const auto chairs =
         CFurnitureMng::sharedMng()->all<CFurnitureSofa>([](const auto& one) { return one.isMainFurniture(); });
     const bool areUntidy = std::any_of(chairs.begin(), chairs.end(), [](const auto* one) { return one->isMessedUp(); });
@@ -474,7 +476,7 @@ void GuestFSM::StyleBonus() {
     const std::vector<int> bonuses = GameDataManager::getInstance()->getBonusList();
     const int* gold = at(bonuses, NGameData::getInstance()->getShopStyleSet().styleType);
     if (!gold || *gold <= 0) return;
-    KivoGameData::sharedData()->saveSaveActivity(*gold, 0);
+    PlayerEarnings::sharedData()->saveSaveActivity(*gold, 0);
     EffectManager::sharedMng()->addEffectActionTodayGold(&scene(), *gold, overHead(), {0, -5});
 }
 

@@ -17,8 +17,8 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/Street.h"
 #include "map/people/WorkCommand.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerOffers.h"
 
 namespace act = engine::act;
 
@@ -228,7 +228,7 @@ void NpcAI::setMovingSpeed() {
     if (direction == GCharacter::kNoDirection) return;
     float speed = direction == 2 || direction == 3 ? GCharacterManager::kSpeedUpDown : GCharacterManager::kSpeed;
     speed *= kPoint;
-    if (m_character->getM_npcType() == npcClerk && KivoGameData::sharedData()->getM_remainWing() > 0) speed *= kFast;
+    if (m_character->getM_npcType() == npcClerk && PlayerOffers::sharedData()->getM_remainWing() > 0) speed *= kFast;
     if (m_moveAniBase == kRuns || m_character->getM_npcType() == npcCar) speed *= kFast;
     if (m_moveAniBase == kSneaks) speed *= kSlow;
     m_character->setM_speed(speed);

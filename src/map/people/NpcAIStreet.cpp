@@ -9,7 +9,7 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/people/NpcAI.h"
 #include "map/people/Street.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 
 namespace {
 
@@ -48,7 +48,7 @@ constexpr IntPoint kTownEnds[] = {{7, 79}, {15, 24}, {41, 73}, {42, 82}};
 
 // Where people turn; the shop's corners move as it grows.
 std::array<IntPoint, 11> streetPlaces() {
-    const int last = KivoGameData::sharedData()->getM_shopSizeX(0) - 1;
+    const int last = PlayerFloors::sharedData()->getM_shopSizeX(0) - 1;
     const IntPoint left = CIsometricMap::shopCell(last, 0), right = CIsometricMap::shopCell(0, last),
                    front = CIsometricMap::shopCell(last, last);
     std::array<IntPoint, 11> places{{kTownEnds[0], KivoUtility::shiftPos(6, -2, left),
@@ -63,7 +63,7 @@ std::array<IntPoint, 11> streetPlaces() {
 
 // Beside the shop: its left corner, and its front one.
 std::vector<IntPoint> bicyclePlaces() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     const int width = player.getM_shopSizeX(0), depth = player.getM_shopSizeY(0);
     const std::vector<IntPoint> cells = pavement();
     return {nearestOf(cells, KivoUtility::shiftPos(3, -2, CIsometricMap::shopCell(width - 1, 0))),
@@ -98,7 +98,7 @@ IntPoint townEnd(int side) {
 
 std::vector<IntPoint> carLane() {
     constexpr int kFirst = -2, kLast = 20, kAcross = 5;  // of the street before the shop
-    const int size = KivoGameData::sharedData()->getM_shopSizeX(0), kerb = size + 1;
+    const int size = PlayerFloors::sharedData()->getM_shopSizeX(0), kerb = size + 1;
     std::vector<IntPoint> cells{CIsometricMap::shopCell(kLast, -1)};  // past the lamp where that way ends
     for (int b = kAcross; b > 0; --b) cells.push_back(CIsometricMap::shopCell(kFirst, kerb + b));
     for (int a = kFirst; a <= std::max(kLast, size); ++a) cells.push_back(CIsometricMap::shopCell(a, kerb));

@@ -16,7 +16,8 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/QuestBook.h"
 
 namespace {
@@ -106,7 +107,7 @@ void PartyDataManager::setSitDone(int character) {
 
 void PartyDataManager::setBattlePower(int character, int guestKind, int recipeId, int extra) {
     const GuestPowerData* row =
-        GuestPowerDataManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
+        GuestPowerDataManager::getInstance()->getItemByLevel(PlayerMoney::sharedData()->getM_level());
     const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(recipeId);
     asMember(character, [&](PartyData& party, JoinInfo& join) {
         join.battlePower += (row ? row->of(guestKind) : 0) + (recipe ? recipe->battlePower : 0);

@@ -20,8 +20,9 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "map/people/Street.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -265,7 +266,7 @@ void PasserbyFSM::driveToWindow() {
     m_ai.m_targetFurniture = chosen;
     // The shop may have grown since the window was put up: the car stays in the street.
     const int column = KivoUtility::arcShiftPos(CIsometricMap::kShopOrigin, chosen->tile()).x;
-    walkTo(CIsometricMap::shopCell(column, KivoGameData::sharedData()->getM_shopSizeX(0) + 1));
+    walkTo(CIsometricMap::shopCell(column, PlayerFloors::sharedData()->getM_shopSizeX(0) + 1));
     go(kAtWindow);
     again();
 }
@@ -306,7 +307,7 @@ void PasserbyFSM::actionRider() {
             return vanish();
         case kComesBack:
             m_ai.m_moveAniBase = kMount;
-            walkTo(CIsometricMap::shopCell(slot * 3 + 1, KivoGameData::sharedData()->getM_shopSizeX(0) + 4));
+            walkTo(CIsometricMap::shopCell(slot * 3 + 1, PlayerFloors::sharedData()->getM_shopSizeX(0) + 4));
             go(kAtPlace);
             return again();
         case kAtPlace:

@@ -19,10 +19,12 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/BakingManager.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
 
@@ -35,7 +37,7 @@ constexpr int kFirstSaleLevel = 4;
 bool isShopOpen() {
     const QuestBook& quests = *QuestBook::getInstance();
     return !isVisiting() && quests.isReceived() && !quests.IsOnTutorial(-1, -1) &&
-           KivoGameData::sharedData()->getM_level() >= kFirstSaleLevel &&
+           PlayerMoney::sharedData()->getM_level() >= kFirstSaleLevel &&
            !LevelUpManager::getInstance()->getM_bLevelUp();
 }
 
@@ -73,7 +75,7 @@ int sumLeft(int sum, const FurnitureSelling* piece) {
 void openShop(const LevelReached& reached) {
     if (reached.level != kFirstSaleLevel) return;
     for (FurnitureFuncStand* stand : allSelling<FurnitureFuncStand>())
-        stand->setMakeTimeForDB(KivoGameData::sharedData()->getM_todayDate());
+        stand->setMakeTimeForDB(PlayerClock::sharedData()->getM_todayDate());
 }
 
 }  // namespace
@@ -101,7 +103,7 @@ void SellingManager::selling_checkSaleTime() {
     }
     for (const CFurniturePlayZone* zone : furniture.getArrFurniturePlayZone()) {
         if (zone->m_state == PlayZoneState::doing &&
-            zone->m_workStart + zone->m_workSeconds <= KivoGameData::sharedData()->get_totalsecond())
+            zone->m_workStart + zone->m_workSeconds <= PlayerClock::sharedData()->get_totalsecond())
             server::endPlayZone(*zone);
     }
     for (const FurnitureFuncDessert* machine : allSelling<FurnitureFuncDessert>()) {
@@ -112,7 +114,7 @@ void SellingManager::selling_checkSaleTime() {
 
 void SellingManager::buff_checkCompleteTime() {
     constexpr size_t kWholeDate = 12;
-    const std::string& today = KivoGameData::sharedData()->getM_todayDate();
+    const std::string& today = PlayerClock::sharedData()->getM_todayDate();
     if (!isShopOpen() || today.size() < kWholeDate) return;
     const int64_t now = KivoUtility::calcTotalSec(today);
     for (FurnitureFuncStand* stand : CFurnitureMng::sharedMng()->getArrFurnitureStand()) {

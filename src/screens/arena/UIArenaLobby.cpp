@@ -17,12 +17,13 @@
 #include "screens/arena/UIArenaSelect.h"
 #include "screens/daily/UIDailyDungeonStage.h"
 #include "screens/heroes/Mercenary.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/ArenaNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -40,7 +41,7 @@ constexpr int64_t kDay = 86400, kWeek = 7 * kDay;
 
 ArenaManager& arena() { return *ArenaManager::getInstance(); }
 CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerClock& player() { return *PlayerClock::sharedData(); }
 
 // The season ends with Sunday.
 int64_t secondsOfSeason() {
@@ -199,10 +200,10 @@ void UIArenaLobby::updateArenaEndTime(int64_t left) {
 
 // When the next point for a fight comes.
 void UIArenaLobby::syncRemainTimeLabel() {
-    const bool isFull = player().getArenaActionPoint() >= kMostPoints;
+    const bool isFull = PlayerMoney::sharedData()->getArenaActionPoint() >= kMostPoints;
     m_apRemain->setVisible(!isFull);
     if (isFull) m_ap.stop();
-    else m_ap.run(this, player().getArenaApChargeTime(), &UIArenaLobby::updateRemainTimeLabel);
+    else m_ap.run(this, PlayerMoney::sharedData()->getArenaApChargeTime(), &UIArenaLobby::updateRemainTimeLabel);
 }
 
 void UIArenaLobby::updateRemainTimeLabel(int64_t left) {

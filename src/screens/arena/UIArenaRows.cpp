@@ -9,9 +9,9 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "screens/heroes/Mercenary.h"
-#include "state/KivoGameData.h"
 #include "state/items/RewardPostData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/RewardCell.h"
@@ -101,7 +101,7 @@ void UIArenaShopDP::showItem(Node* card) {
 
 void UIArenaShopDP::onBtnRequest() {
     if (isSoldOut()) return tell(textOf("ARENA_SHOP_SOLD_OUT"));
-    if (m_item.data->cost > KivoGameData::sharedData()->getArenaHonorMedal())
+    if (m_item.data->cost > PlayerMoney::sharedData()->getArenaHonorMedal())
         return tell(textOf("ARENA_SHOP_NEED_MEDAL"));
     if (RewardType{m_item.data->kind} == RewardType::mercenaryByIndex && CMercenaryDataManager::Instance()->isRosterFull())
         return tell(textOf("SCRIPT_MERC_LIMIT_INVEN"));

@@ -10,9 +10,9 @@
 #include "screens/arena/UIArenaWaitRoom.h"
 #include "screens/dialogs/Offers.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/ArenaNews.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -26,7 +26,7 @@ constexpr const char* kFreeTime = "FREE_REFRESH_TIME";
 constexpr int kWait = 120;                        // seconds
 constexpr Cost kPrice{Currency::cash, 10};
 
-int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }
+int64_t now() { return PlayerClock::sharedData()->get_totalsecond(); }
 bool isFree() { return engine::settings::number(kFreeTime) <= now(); }
 
 ListLook look(int tab) {

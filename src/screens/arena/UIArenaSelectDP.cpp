@@ -9,8 +9,8 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "screens/arena/UIArenaWaitRoom.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 #include "ui/UserPhotoManager.h"
@@ -27,7 +27,7 @@ UIArenaSelectDP::UIArenaSelectDP(UIBasePopup* popup, const ArenaMatchUpData& pla
     : PopupCell(popup, kLayout), m_player(player) {}
 
 bool UIArenaSelectDP::isLocked() const {
-    return m_rival && m_rival->data->lv > KivoGameData::sharedData()->getM_level();
+    return m_rival && m_rival->data->lv > PlayerMoney::sharedData()->getM_level();
 }
 
 void UIArenaSelectDP::createControl(UIResource* r) {

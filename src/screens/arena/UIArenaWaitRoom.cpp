@@ -16,9 +16,9 @@
 #include "screens/battle/FighterFace.h"
 #include "screens/dialogs/Offers.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/mercenary/ArenaManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -167,9 +167,9 @@ void UIArenaWaitRoom::checkUserDeck() {
 void UIArenaWaitRoom::onBtnRivalBattle() {
     if (isEmpty()) return tell(textOf("ARENA_MERC_NEED_WARRING"));
     checkUserDeck();
-    if (KivoGameData::sharedData()->getArenaActionPoint() > 0) return fight(false);
+    if (PlayerMoney::sharedData()->getArenaActionPoint() > 0) return fight(false);
     const auto paid = [this] {
-        const bool isPaid = KivoGameData::sharedData()->getArenaActionPoint() < 1;  // a point may have come meanwhile
+        const bool isPaid = PlayerMoney::sharedData()->getArenaActionPoint() < 1;  // a point may have come meanwhile
         if (isPaid && !kPrice.canPay()) return offerMoney(kPrice.currency);
         fight(isPaid);
     };

@@ -6,10 +6,10 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
@@ -59,14 +59,14 @@ bool UIDailyDungeonPickRateDP::touchEndedWithLocation(Point at) {
 
 bool UIDailyDungeonDP::getTodayOpen() const {
     constexpr int kEveryDay = -1;
-    const int today = KivoGameData::sharedData()->get_DayOfWeek() - 1;
+    const int today = PlayerClock::sharedData()->get_DayOfWeek() - 1;
     return std::any_of(m_data.openDays.begin(), m_data.openDays.end(),
                        [=](int day) { return day == kEveryDay || day == today; });
 }
 
 bool UIDailyDungeonDP::getNowCashOpen() const {
     const int64_t end = DungeonDataManager::getInstance()->getEventDungeonPassTime(m_data.group);
-    return end > 0 && KivoGameData::sharedData()->get_totalsecond() < end;
+    return end > 0 && PlayerClock::sharedData()->get_totalsecond() < end;
 }
 
 void UIDailyDungeonDP::loadSprite() {

@@ -16,12 +16,12 @@
 #include "screens/battle/RewardChest.h"
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/quests/StoryNpcTalkBox.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/DungeonNews.h"
 #include "state/mercenary/MercenaryStatManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -81,7 +81,7 @@ UIDailyDungeonStage::UIDailyDungeonStage(Run run, bool resumes)
     addFighters();
     load("UI_Resources_brask/Xml/arena_stage.xml");
     const MyEventDungeonData* known = progress();
-    m_endTime = (resumes && known ? known->startTime : KivoGameData::sharedData()->get_totalsecond()) +
+    m_endTime = (resumes && known ? known->startTime : PlayerClock::sharedData()->get_totalsecond()) +
                 dungeons().getDailyDungeonBattleSec();
     m_clock.show(secondsLeft(), dungeons().getDailyDungeonBattleSec());
     news::hear<DailyDungeonSettled>({this, &UIDailyDungeonStage::settled});
@@ -148,7 +148,7 @@ const MyEventDungeonData* UIDailyDungeonStage::progress() const {
 }
 
 int64_t UIDailyDungeonStage::secondsLeft() const {
-    return std::max<int64_t>(0, m_endTime - KivoGameData::sharedData()->get_totalsecond());
+    return std::max<int64_t>(0, m_endTime - PlayerClock::sharedData()->get_totalsecond());
 }
 
 void UIDailyDungeonStage::startDungeon() {
@@ -157,7 +157,7 @@ void UIDailyDungeonStage::startDungeon() {
     every(0, {this, &UIDailyDungeonStage::runTimeTick}, "time");
     battle.keepIn(fileOf(m_run));
     if (!m_resumes) {
-        m_endTime = KivoGameData::sharedData()->get_totalsecond() +
+        m_endTime = PlayerClock::sharedData()->get_totalsecond() +
                     dungeons().getDailyDungeonBattleSec();            // the talk before took its time
         engine::files::remove(BattleManager::pathOf(fileOf(m_run)));  // of an earlier run
         return battle.start();

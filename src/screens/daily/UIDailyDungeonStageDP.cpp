@@ -17,10 +17,10 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 
@@ -129,7 +129,7 @@ void UIDailyDungeonStageDP::buyVisit() {
 }
 
 void UIDailyDungeonStageDP::stageApCheckAndGo() {
-    if (m_data.ap <= KivoGameData::sharedData()->getM_AP()) return createWaitRoomUI();
+    if (m_data.ap <= PlayerMoney::sharedData()->getM_AP()) return createWaitRoomUI();
     using Shop = CPannelAddCashGoldNew;
     ask(textOf("NEED_AP_GO_SHOP"), {&m_window, [window = &m_window] {
             if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(Shop::kEnergy);

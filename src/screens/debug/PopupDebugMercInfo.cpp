@@ -13,10 +13,10 @@
 #include "map/animation/CkivoCharacter.h"
 #include "screens/heroes/Creature.h"
 #include "screens/heroes/Mercenary.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/GearNews.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -49,7 +49,7 @@ int actionOf(const sMERCENARY& hero, int motion) {
 
 }  // namespace
 
-PopupDebugMercInfo::PopupDebugMercInfo() : m_userId(KivoGameData::sharedData()->userID()) {
+PopupDebugMercInfo::PopupDebugMercInfo() : m_userId(PlayerLogin::sharedData()->userID()) {
     KivoSoundManager::getInstance()->StopSoundBGM();
     addPicture(this, "UI_Resources_Q/Image_Dummy/ground", points(0, 0), {0, 0});
     load("UI_Resources_brask/Xml/debug_item.xml");

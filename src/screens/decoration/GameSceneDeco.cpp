@@ -21,8 +21,8 @@
 #include "screens/dialogs/PopupTwoButton.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -140,7 +140,7 @@ void GameSceneDeco::exitDecoModeAtBuying() {
     constexpr int kLeaveSound = 23;
     constexpr float kSameZoom = -1;
     // The new pieces have moved the view.
-    if (m_map.m_focusedFloor == 0 && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop)
+    if (m_map.m_focusedFloor == 0 && PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kShop)
         m_scene->showWholeShop(kSameZoom);
     if (DecoPop* popularity = m_scene->decoPop()) popularity->points()->updatePoint(nullptr, false);
     m_process->processAfterCancelButton(false);
@@ -338,7 +338,7 @@ std::optional<IntPoint> GameSceneDeco::getNextGenerateLocation() const {
         return piece->getDirection() == 1 ? firstOf(piece->tile(), {downRight, downLeft, upLeft}, fits)
                                           : firstOf(piece->tile(), {downLeft, upLeft, downRight}, fits);
     }
-    const int area = KivoGameData::sharedData()->getM_mapArea();
+    const int area = PlayerFloors::sharedData()->getM_mapArea();
     return firstOf(piece->tile(), {downRight, downLeft, upLeft},
                    [&](IntPoint cell) { return m_map.isShopTileArea(cell.x, cell.y, area, piece->getM_floor()); });
 }

@@ -4,7 +4,8 @@
 #include "map/GameScene.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/dialogs/PopupTwoButton.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerTables.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
@@ -18,7 +19,7 @@ int64_t GameSceneDecoPopup::priceOf(GameSceneDeco& deco) {
         return int64_t{price} * deco.getM_decoProcess().countOf(deco.m_popupAction);
     if (item.gold >= 1) return price / 10;
     return static_cast<int64_t>(
-        price * static_cast<double>(KivoGameData::getExchangeRate(KivoGameData::sharedData()->getM_level())) / 10);
+        price * static_cast<double>(PlayerTables::getExchangeRate(PlayerMoney::sharedData()->getM_level())) / 10);
 }
 
 void GameSceneDecoPopup::open(GameSceneDeco& deco) {

@@ -22,8 +22,11 @@
 #include "screens/dialogs/PopupTwoButton.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -172,7 +175,7 @@ void GameSceneDecoProcess::showPopularity(const Furniture& piece, int replacedTy
     const auto* items = FurnituresManager::getInstance();
     const int points =
         items->getDecoPopPoint(piece.getType()) - (replacedType ? items->getDecoPopPoint(replacedType) : 0);
-    KivoGameData::sharedData()->decoPlacement = false;
+    PlayerNotes::sharedData()->decoPlacement = false;
     if (points && piece.getM_sprite())
         EffectManager::sharedMng()->addEffectActionPop(m_deco.m_scene, points, piece.getM_sprite()->position());
 }
@@ -274,7 +277,7 @@ void GameSceneDecoProcess::processAllBatchButton() {
 // --- Buying and selling
 
 int GameSceneDecoProcess::countOf(GameSceneDeco::Action action) const {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     const int floor = m_deco.m_map.m_focusedFloor, x = player.getM_shopSizeX(floor), y = player.getM_shopSizeY(floor);
     if (action != GameSceneDeco::kBuyWholeFloor) return 1;
     const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(m_deco.itemType());
@@ -289,7 +292,8 @@ void GameSceneDecoProcess::showYesNoPopup(GameSceneDeco::Action action) {
 }
 
 bool GameSceneDecoProcess::pay(int count) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
+    PlayerFriends& friends = *PlayerFriends::sharedData();
     const bool isGift = GameSceneDeco::tutorialStep() != 0;
     const int64_t gold = isGift ? 0 : int64_t{m_deco.m_item.gold} * count, cash = int64_t{m_deco.m_item.cash} * count,
                   heart = int64_t{m_deco.m_item.heart} * count;
@@ -300,11 +304,11 @@ bool GameSceneDecoProcess::pay(int count) {
     };
     if (gold > player.getM_gold()) return m_deco.m_popupState = GameSceneDeco::kLacksGold, offer(kChargeGold);
     if (cash > player.getM_cash()) return m_deco.m_popupState = GameSceneDeco::kLacksCash, offer(kChargeCash);
-    if (heart > player.getM_socialHeart())
+    if (heart > friends.getM_socialHeart())
         return openPopup(new PopupXmlOneButton(PopupXmlOneButton::kNeedHearts)), false;
     if (gold > 0) player.reduceGold(gold);
     else if (cash > 0) player.reduceCash(cash);
-    else if (heart > 0) player.reduceSocialHeart(static_cast<int>(heart));
+    else if (heart > 0) friends.reduceSocialHeart(static_cast<int>(heart));
     return true;
 }
 

@@ -5,7 +5,7 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "screens/decoration/CursorCircle.h"
 #include "screens/decoration/GameSceneDeco.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 
 namespace {
 
@@ -68,7 +68,7 @@ bool GameSceneDeco::isMovableShopTile(IntPoint cell) const {
 
     const Furniture* piece = selected();
     if (!piece || piece->getKind() == kindStairs || piece->getKind() == kindMovingWalk) return false;
-    if (KivoGameData::sharedData()->getM_mapArea() == kFarm) {  // boats stay in the water, all else on land
+    if (PlayerFloors::sharedData()->getM_mapArea() == kFarm) {  // boats stay in the water, all else on land
         const IntPoint way = KivoUtility::arcShiftPos(CIsometricMap::kFarmOrigin, cell);
         if (piece->getKind() == kindBoat ? way.x >= 0 || way.y == 0 : way.x < 0) return false;
     }

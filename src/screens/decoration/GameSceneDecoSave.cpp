@@ -20,7 +20,8 @@
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerVisit.h"
 #include "state/staff/ClerkInven.h"
 
 namespace {
@@ -146,7 +147,7 @@ void GameSceneDeco::touchEndedButtonCompleteDP(bool ends) {
     if (isVisiting()) return;
 
     constexpr int kShop = 1;
-    const int floor = m_map.m_focusedFloor, area = KivoGameData::sharedData()->getM_mapArea();
+    const int floor = m_map.m_focusedFloor, area = PlayerFloors::sharedData()->getM_mapArea();
     ValueMap changes;
     ValueList trade;
     for (const DecoDeal& one : m_deals)

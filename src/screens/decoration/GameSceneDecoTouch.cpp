@@ -14,7 +14,7 @@
 #include "screens/decoration/CursorCircle.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/dialogs/PopupManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 
 bool GameSceneDeco::isDisableMapTileMove() const {
     return m_place == kShopList || m_popupState != kNone || (m_cursor && m_cursor->getM_isTouchedInCircle());
@@ -107,7 +107,7 @@ void GameSceneDeco::moveObject(int x, int y) {
 // A boat that is dragged over land stays in the water, as near as it can be.
 std::optional<IntPoint> GameSceneDeco::nearestMooring(IntPoint cell) const {
     const Furniture* boat = selected();
-    const int size = KivoGameData::sharedData()->getM_farmSize();
+    const int size = PlayerFloors::sharedData()->getM_farmSize();
     if (m_map.getM_tileClicked() || !boat || boat->getKind() != kindBoat || size < 2) return {};
     std::optional<IntPoint> nearest;
     int best = std::numeric_limits<int>::max();
@@ -134,7 +134,7 @@ void GameSceneDeco::moveObjectFurniture(int x, int y) {
     Furniture* piece = selected();
     if (!piece) return;
     constexpr int kShop = 1;
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     if (m_itemKind == kindWall && !isRelocating()) {
         if (!m_map.isShopArea(x, y, kShop, 0)) return;
     } else {

@@ -21,9 +21,11 @@
 #include "screens/decoration/UIDecoShopDP.h"
 #include "screens/decoration/UIDecoShopExtendDP.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/furniture/FurnitureInven.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -37,13 +39,14 @@ constexpr int kSlots = 9;                      // kinds on one tab, at most
 constexpr float kFirstTab = 43, kTopTab = 65, kBotTab = 48;
 constexpr Color kPale{255, 243, 220, 255};
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerMoney& player() { return *PlayerMoney::sharedData(); }
+PlayerNotes& notes() { return *PlayerNotes::sharedData(); }
 int shownFloor() { return CIsometricMap::sharedMap()->m_focusedFloor; }
 
 }  // namespace
 
 UIDecoShop::UIDecoShop()
-    : m_isShop(player().getM_mapArea() == CIsometricMap::kShop ||
+    : m_isShop(PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kShop ||
                GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kPackCenter)),
       m_floor(shownFloor()) {
     load("UI_Resources_Q/Xml/shop_deco.xml");
@@ -320,8 +323,8 @@ void UIDecoShop::onBtnMove() {
 
 void UIDecoShop::onInit(int tab) {
     if (tab >= 0) return setSelectedTopIdx(tab);
-    const ShopTab last = player().getLastShopTab(m_isShop);
-    if (player().getLastShopMode(m_isShop) != m_mode) onBtnMove();
+    const ShopTab last = notes().getLastShopTab(m_isShop);
+    if (notes().getLastShopMode(m_isShop) != m_mode) onBtnMove();
     setSelectedTopIdx(last.first);
     m_botTab = last.second;
     resetBotTab();
@@ -340,7 +343,7 @@ void UIDecoShop::onInitByFurnitureKind(int kind, int furniture) {
 }
 
 void UIDecoShop::onBtnX() {
-    player().decoPlacement = false;
+    notes().decoPlacement = false;
     KivoUtility::removeDownloadCallBack(this);
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setM_isInteriorMode(false);
     slideOut(tUiMove::toLeft);
@@ -357,7 +360,7 @@ void UIDecoShop::BackToGamePlay() {
 }
 
 void UIDecoShop::onExit() {
-    player().setLastShopTab(m_isShop, {m_topTab, m_botTab, m_list ? m_list->currentRow() : 0}, m_mode);
+    notes().setLastShopTab(m_isShop, {m_topTab, m_botTab, m_list ? m_list->currentRow() : 0}, m_mode);
     UISwallowPopup::onExit();
 }
 

@@ -16,8 +16,10 @@
 #include "screens/dialogs/PopupLockNotice.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/furniture/FurnitureInven.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -25,7 +27,7 @@
 
 namespace {
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerFloors& player() { return *PlayerFloors::sharedData(); }
 
 // Where a new piece appears, for the player to drag it from there.
 struct Start {
@@ -121,7 +123,7 @@ void UIDecoShop::onBtnDPAction(const FurnitureData& item) {
     const InvenFurnitureInfo* stored = FurnitureInven::getInstance()->get(item.objectNum);
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (!floor || m_pendingDownloads > 0 ||
-        (isStored ? !stored || stored->count < 1 : item.level > player().getM_level()))
+        (isStored ? !stored || stored->count < 1 : item.level > PlayerMoney::sharedData()->getM_level()))
         return;
     if (item.kind == 18 && !FuncFurDataManager::getInstance()->getItemByObjectNum(item.objectNum))
         return tell("info table error");
@@ -130,7 +132,7 @@ void UIDecoShop::onBtnDPAction(const FurnitureData& item) {
     floor->initDeco();
     GameSceneDeco* deco = floor->getM_gameDeco();
     if (!deco) return;
-    player().decoPlacement = true;
+    PlayerNotes::sharedData()->decoPlacement = true;
     deco->setPopupCategoryLocation(GameSceneDeco::kMap);
     const auto priceIn = [&](int currency, int price) { return item.priceType == currency ? price : 0; };
     deco->m_item = {.gold = priceIn(1, item.price),

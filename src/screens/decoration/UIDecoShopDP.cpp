@@ -24,10 +24,10 @@
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopGroup.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/MadeInCode.h"
 
 namespace {
@@ -78,7 +78,7 @@ bool UIDecoShopDP::isSold() const {
 }
 
 void UIDecoShopDP::createControl(UIResource* r) {
-    const bool inShop = KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop,
+    const bool inShop = PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kShop,
                hasPoints = m_item.popPoints != 0;
     const auto addIf = [&](bool wanted) {
         if (wanted) createSprite(r->id.c_str());

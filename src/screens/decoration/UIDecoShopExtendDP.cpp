@@ -8,12 +8,13 @@
 #include "engine/Label.h"
 #include "map/CIsometricMap.h"
 #include "screens/decoration/UIDecoShop.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 
 namespace {
 
-const KivoGameData& player() { return *KivoGameData::sharedData(); }
+const PlayerFloors& player() { return *PlayerFloors::sharedData(); }
 bool isShop() { return player().getM_mapArea() == CIsometricMap::kShop; }
 
 }  // namespace
@@ -41,7 +42,7 @@ bool UIDecoShopExtendDP::isBiggerThanFirstFloor() const {
     return floor != 0 && m_step.shopLevel > player().getM_shopLevel(std::max(0, floor - 1));
 }
 
-bool UIDecoShopExtendDP::isLevelLimit() const { return player().getM_level() < m_step.level; }
+bool UIDecoShopExtendDP::isLevelLimit() const { return PlayerMoney::sharedData()->getM_level() < m_step.level; }
 
 void UIDecoShopExtendDP::createControl(UIResource* r) {
     switch (hashStr(r->id)) {

@@ -18,14 +18,15 @@
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/UIMain.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerFriends.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerFloors& player() { return *PlayerFloors::sharedData(); }
 
 // The new cells lie along both front edges.
 void greetNewCells(IntPoint origin, int size, int floor) {
@@ -65,7 +66,7 @@ void UIDecoShop::payHearts() const {
     const auto* sizes = ShopExtendDataManager::getInstance();
     const int next = 1 + (m_isShop ? player().getM_shopLevel(m_floor) : player().getM_farmLevel());
     for (const ShopExtendData* step : m_isShop ? sizes->getListByTargetFloor(m_floor) : sizes->getListInFarm())
-        if (step->shopLevel == next) return player().reduceSocialHeart(step->heart);
+        if (step->shopLevel == next) return PlayerFriends::sharedData()->reduceSocialHeart(step->heart);
 }
 
 void UIDecoShop::extend(int offer) {

@@ -3,7 +3,7 @@
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopDP.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/lists/CellList.h"
 
 void UIDecoShop::initGuideTutorial() {
@@ -49,7 +49,7 @@ void UIDecoShop::initGuideTutorial() {
     tutorial->setObject(Storing::closeShop, {boxOf(element("btn_close")), {this, [this] {
         constexpr int kReviewLevel = 10;
         onBtnX();
-        if (UIMain* hud = KivoUtility::getUIMain(); hud && KivoGameData::sharedData()->getM_level() == kReviewLevel)
+        if (UIMain* hud = KivoUtility::getUIMain(); hud && PlayerMoney::sharedData()->getM_level() == kReviewLevel)
             hud->initGuideStory(UIMain::kReviewStory);
     }}});
     tutorial->resume();

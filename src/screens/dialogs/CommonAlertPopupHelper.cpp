@@ -5,7 +5,7 @@
 #include "map/GameScene.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
@@ -58,8 +58,8 @@ void CommonAlertPopupHelper::showNoSpaceEquipmentInventory(Node* parent, int z) 
 void CommonAlertPopupHelper::showCashSeedNotice(int cash, Node* parent, int z) {
     enum { kPlantAndPay = 1, kCancel = 2 };
     alert(textOf("FARM_SEED_CASH", cash), 0.55f)
-        ->setPositiveButton([] { KivoGameData::sharedData()->delFarmDragObject(kPlantAndPay); })
-        ->setNegativeButton([] { KivoGameData::sharedData()->delFarmDragObject(kCancel); })
+        ->setPositiveButton([] { PlayerNotes::sharedData()->delFarmDragObject(kPlantAndPay); })
+        ->setNegativeButton([] { PlayerNotes::sharedData()->delFarmDragObject(kCancel); })
         ->show(parent, z);
 }
 

@@ -7,7 +7,7 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/TourStop.h"
@@ -15,7 +15,7 @@
 
 namespace {
 
-bool inTheShop() { return KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop; }
+bool inTheShop() { return PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kShop; }
 
 }  // namespace
 

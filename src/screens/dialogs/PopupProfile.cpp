@@ -15,10 +15,10 @@
 #include "scene/Visit.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/UIFriendShop.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -49,7 +49,7 @@ PopupProfile::PopupProfile(Kind kind) : m_kind(kind), m_profile(cFriendManager::
 PopupProfile* PopupProfile::open(Kind kind) { return openPopup(new PopupProfile(kind), {.tag = Tag::question}); }
 
 bool PopupProfile::isOwn() const {
-    return std::to_string(m_profile.userId) == KivoGameData::sharedData()->getM_originalUserID();
+    return std::to_string(m_profile.userId) == PlayerLogin::sharedData()->getM_originalUserID();
 }
 bool PopupProfile::isFriend() const { return cFriendManager::getInstance()->isGameFriend(m_profile.member); }
 

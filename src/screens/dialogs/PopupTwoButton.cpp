@@ -22,7 +22,9 @@
 #include "screens/friends/PopupPostBox.h"
 #include "screens/quests/GameSceneQuest.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -94,7 +96,7 @@ PopupTwoButton::PopupTwoButton(int type, bool smallWindow) : m_type(type), m_que
     m_restoreHud = type != kFinishQuest;  // the quest panel is still open
     addWindow(smallWindow);
     if (type == kDeliveryZone) {
-        const int next = KivoGameData::sharedData()->getRecentOpenDeliveryZone() + 1;
+        const int next = PlayerFloors::sharedData()->getRecentOpenDeliveryZone() + 1;
         if (const auto* zone = RiderZoneDataManager::getInstance()->getDataByZone(next)) addPrice(zone->price);
         if (m_text) m_text->setText(textOf("RIDER_ONE_MORE_PLACE") + "\n" + m_text->text());
     }
@@ -115,7 +117,7 @@ void PopupTwoButton::addWindow(bool small) {
     if (const GameScene* floor = KivoUtility::getGameScenePtr(); floor && m_type == kSystemAlert)
         text = floor->systemAlert().title + "\n" + floor->systemAlert().text;
     else if (*m_question.text)
-        text = textOf(m_question.text, KivoGameData::sharedData()->getM_shopExtendLv());
+        text = textOf(m_question.text, PlayerFloors::sharedData()->getM_shopExtendLv());
     const float size = m_type == kChargeCash || m_type == kChargeGold ? 14 : m_type == kFinishQuest ? 10 : 12;
     m_text = addText(m_window, text, part(0.5, m_question.icon ? 0.69 : 0.59),
                      {.size = size, .lineHeight = 40, .box = {250, 70}});
@@ -207,10 +209,10 @@ void PopupTwoButton::decorate(bool yes) {
 
 // Lays the tile, or hangs the wallpaper, everywhere on the floor, before it is paid for.
 void PopupTwoButton::decorateFloor() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     const bool pays = (m_type == kAllGold && player.getM_gold() >= m_amount) ||
                       (m_type == kAllCash && player.getM_cash() >= m_amount) ||
-                      (m_type == kAllHearts && player.getM_socialHeart() >= m_amount);
+                      (m_type == kAllHearts && PlayerFriends::sharedData()->getM_socialHeart() >= m_amount);
     const GameScene* floor = KivoUtility::getGameScenePtr();
     const GameSceneDeco* deco = floor ? floor->getM_gameDeco() : nullptr;
     if (!pays || !deco) return;
@@ -235,11 +237,11 @@ void PopupTwoButton::followLink(bool yes) {
 }
 
 void PopupTwoButton::buyZone(bool yes) {
-    const int next = KivoGameData::sharedData()->getRecentOpenDeliveryZone() + 1;
+    const int next = PlayerFloors::sharedData()->getRecentOpenDeliveryZone() + 1;
     const RiderZoneData* zone = RiderZoneDataManager::getInstance()->getDataByZone(next);
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (yes && zone) {
-        if (KivoGameData::sharedData()->getM_gold() < zone->price) return offerMoney(Currency::gold);
+        if (PlayerMoney::sharedData()->getM_gold() < zone->price) return offerMoney(Currency::gold);
         KivoSendDataUser::callDeliveryZoneBuy(next);
     }
     if (floor) floor->setGameState(GameScene::kPlaying);

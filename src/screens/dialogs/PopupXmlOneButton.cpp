@@ -10,8 +10,8 @@
 #include "engine/Sprite.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
+#include "state/player/PlayerOffers.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -172,7 +172,7 @@ PopupXmlOneButton::PopupXmlOneButton(int kind, NoticeValues values)
 
 std::string PopupXmlOneButton::textFor(const char* key) const {
     constexpr int kMonthlyDays = 28;
-    const int daysLeft = KivoGameData::sharedData()->getm_iMonthlyRemain();
+    const int daysLeft = PlayerOffers::sharedData()->getm_iMonthlyRemain();
     if (!*key) return {};
     if (*key == '+') return MakeStr(key, m_values.value);
     if (m_kind == kNoMonthly) return textOf(key, daysLeft);

@@ -15,8 +15,8 @@
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupConsumeBonus.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerNotes.h"
 #include "state/quests/QuestBook.h"
 #include "ui/MadeInCode.h"
 #include "ui/UserPhotoManager.h"
@@ -138,7 +138,7 @@ bool PopupXmlOneButton::nextThanks() {
 bool PopupXmlOneButton::toTitle() {
     if (GameScene* floor = KivoUtility::getGameScenePtr()) {
         floor->deleteInfo();
-        KivoGameData::sharedData()->setIsReturnMenuScene(true);
+        PlayerNotes::sharedData()->setIsReturnMenuScene(true);
         floor->gotoMenuScene();
     }
     return false;  // the change of scene removes the notice

@@ -18,10 +18,12 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/effects/CPopupEffectSprite.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/RWSocialUserData.h"
 #include "state/items/RecipeMtrlInven.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerStock.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Buttons.h"
@@ -160,11 +162,11 @@ void PopupXmlOneButton::addAmount(const std::string& picture, int64_t amount) {
 // The player has it as soon as he sees it.
 void PopupXmlOneButton::addReward() {
     enum { kGems = 1, kMaterial = 2, kClocks = 3, kCoins = 4, kClockMaterial = 1 };
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     const int amount = m_values.value3;
     switch (m_values.value) {
         case kGems: player.addCash(amount); return addAmount(kCash, amount);
-        case kClocks: player.addM_MTRL(kClockMaterial, amount); return addAmount(kClock, amount);
+        case kClocks: PlayerStock::sharedData()->addM_MTRL(kClockMaterial, amount); return addAmount(kClock, amount);
         case kCoins: player.addGold(amount); return addAmount(kGold, amount);
         case kMaterial:
             if (const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(m_values.value2)) {
@@ -284,7 +286,7 @@ void PopupXmlOneButton::addClerkLevel() {
 // --- The shop
 
 void PopupXmlOneButton::addExtension() {
-    const bool shop = KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop;
+    const bool shop = PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kShop;
     addLine(textOf(shop ? "SCRIPT_SHOPDECO_EXTEND6" : "SCRIPT_SHOPDECO_EXTEND7"), 0.84, 13, kBrown);
     addLine(MakeStr("[ %d x %d ]", m_values.value3, m_values.value4), 0.38, 11, kBrown);
     addPicture(element("dummy"),

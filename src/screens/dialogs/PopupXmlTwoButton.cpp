@@ -19,10 +19,10 @@
 #include "platform/VXRManagerAndroid.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/friends/FriendNews.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerGuests.h"
 #include "state/staff/ClerkInven.h"
 #include "state/staff/StaffNews.h"
 #include "ui/Buttons.h"
@@ -351,7 +351,7 @@ std::string PopupXmlTwoButton::giftLine(std::string_view key) const {
     const ClerkData* clerk = clerkOf(m_values.id);
     const NpcData* npc = clerk ? NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId) : nullptr;
     if (key == "STR_TWO_BTN_NPC_GIFT_01")
-        return textOf("STR_TWO_BTN_NPC_GIFT_01", KivoGameData::sharedData()->getM_npcGift());
+        return textOf("STR_TWO_BTN_NPC_GIFT_01", PlayerGuests::sharedData()->getM_npcGift());
     if (key == "STR_TWO_BTN_NPC_GIFT_02") return textOf("STR_TWO_BTN_NPC_GIFT_02", npc ? npc->nickname : "");
     return textOf("STR_TWO_BTN_NPC_GIFT_03", m_values.text);
 }
@@ -382,7 +382,7 @@ int PopupXmlTwoButton::usefulGifts() const {
 
 void PopupXmlTwoButton::giftCountControl(bool up, int step) {
     constexpr int kMost = 99;
-    const int held = KivoGameData::sharedData()->getM_npcGift();
+    const int held = PlayerGuests::sharedData()->getM_npcGift();
     const int most = std::min({usefulGifts(), held, kMost});
     m_gifts = up ? std::min(m_gifts + step, most) : std::max(0, m_gifts - step);
     if (m_giftLabel) m_giftLabel->setText(std::to_string(m_gifts));

@@ -19,7 +19,7 @@
 #include "screens/farm/UIRiderTask.h"
 #include "screens/friends/PopupLumoMsg.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 #include "state/riders/RiderInven.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Tags.h"
@@ -145,7 +145,7 @@ bool PopupXmlTwoButton::placeRider() {
 
 bool PopupXmlTwoButton::finishDelivery() {
     const InvenRiderInfo* rider = RiderInven::getInstance()->getInvenRiderByDBKey(static_cast<int>(m_values.key));
-    if (!rider || rider->taskEnd <= KivoGameData::sharedData()->get_totalsecond()) return true;  // he is back already
+    if (!rider || rider->taskEnd <= PlayerClock::sharedData()->get_totalsecond()) return true;  // he is back already
     if (m_values.price.canPay()) {
         KivoSendDataRider::callRiderTaskCollect(m_values.key, 1, m_values.key2);
         return true;

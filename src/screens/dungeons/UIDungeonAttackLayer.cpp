@@ -14,12 +14,13 @@
 #include "screens/battle/BattleField.h"
 #include "screens/battle/RewardChest.h"
 #include "screens/quests/StoryNpcTalkBox.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryStatManager.h"
 #include "state/mercenary/PetDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/Buttons.h"
 #include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
@@ -42,7 +43,7 @@ std::string fileOf(const DungeonData& dungeon) { return MakeStr("bs_stage_%d.pli
 
 // Tells what the story has to say there, then calls; at once when it says nothing.
 void tellStory(Node* screen, StoryDataManager::When when, int dungeon, Callback<> then) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerNotes& player = *PlayerNotes::sharedData();
     auto* story = StoryDataManager::getInstance();
     const int episode = player.getEpisodeStep(), step = player.getStoryStep();
     const StoryMentData* line = episode >= 1 && story->isCanStory(episode, step, when, dungeon)
@@ -57,7 +58,7 @@ void tellStory(Node* screen, StoryDataManager::When when, int dungeon, Callback<
 }  // namespace
 
 UIDungeonAttackLayer::UIDungeonAttackLayer(const _DungeonAttackData& attack, const DungeonData& dungeon)
-    : m_lessonEnds(KivoGameData::sharedData()->get_totalsecond() + kLesson),
+    : m_lessonEnds(PlayerClock::sharedData()->get_totalsecond() + kLesson),
       m_attack(attack), m_dungeon(dungeon), m_rewards(dungeon, attack.deck, attack.pet), m_isWon(attack.isWon) {
     m_hasShade = false;
     const BattleRules rules{.leastDamage = 0, .fastestFirst = true, .slowedSkills = 2};
@@ -145,7 +146,7 @@ void UIDungeonAttackLayer::begin() {
 }
 
 int64_t UIDungeonAttackLayer::secondsLeft() const {
-    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    const int64_t now = PlayerClock::sharedData()->get_totalsecond();
     return isTaught() ? std::max<int64_t>(m_lessonEnds - now, 1) : m_attack.endTime - now;
 }
 
@@ -232,7 +233,7 @@ static Node* showBattle(bool isLost) {
     constexpr int kDungeon = 221;
     const DungeonData* dungeon = DungeonDataManager::getInstance()->getItemById(kDungeon);
     _DungeonAttackData attack{.key = "", .id = kDungeon, .deck = {}};
-    attack.endTime = KivoGameData::sharedData()->get_totalsecond() + 60;
+    attack.endTime = PlayerClock::sharedData()->get_totalsecond() + 60;
     attack.isRewardReceived = isLost;
     for (const sMERCENARY* hero : CMercenaryDataManager::Instance()->getArrangedList())
         attack.deck.push_back(hero->localIndex);

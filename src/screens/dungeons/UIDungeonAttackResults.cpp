@@ -14,10 +14,10 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/dungeons/UIDungeonAttackLayer.h"
 #include "screens/growth/PopupMercenaryLevelUp.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -45,7 +45,7 @@ void rememberOpenedStage() {
     for (int stage : closed)
         if (const auto dungeons = worldMap().getDungeonDatas(stage, 1);
             worldMap().isOpenStage(stage) && !dungeons.empty())
-            KivoGameData::sharedData()->setDungeonOpenPop(dungeons.front()->id);
+            PlayerNotes::sharedData()->setDungeonOpenPop(dungeons.front()->id);
 }
 
 }  // namespace
@@ -181,7 +181,7 @@ void UIDungeonAttackLayer::rewardsTaken() {
 // Unless the heroes' levels are still shown: they are followed by it.
 void UIDungeonAttackLayer::announceOpenedStage() {
     constexpr int kStageSound = 218;
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
     const DungeonData* dungeon = worldMap().getDungeonData(player.getDungeonOpenPop());
     PopupMercenaryLevelUp::showAll();
     if (findOnFloor<PopupMercenaryLevelUp>()) return;

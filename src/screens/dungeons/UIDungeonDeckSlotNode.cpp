@@ -10,9 +10,9 @@
 #include "map/animation/CkivoCharacter.h"
 #include "screens/heroes/Creature.h"
 #include "screens/heroes/Mercenary.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/PetDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 
 namespace {
@@ -44,7 +44,7 @@ void UIDungeonDeckSlotNode::showEmpty() {
     m_who = -1;
     std::string picture = "bg_brask_off";
     if (m_kind == kOwn) picture = MakeStr("bg_brask_off%d", m_job >= 1 ? m_job : 5);
-    if (m_kind == kPet) picture = KivoGameData::sharedData()->getM_level() < kPetLevel ? "bg_bear_lock" : "bg_bear_off";
+    if (m_kind == kPet) picture = PlayerMoney::sharedData()->getM_level() < kPetLevel ? "bg_bear_lock" : "bg_bear_off";
     m_content = addPicture(this, kFolder + picture, part(0.5, 0.5));
 }
 

@@ -13,10 +13,10 @@
 #include "screens/dungeons/CBattleInfoLayer.h"
 #include "screens/dungeons/DungeonRewardItemListLayer.h"
 #include "screens/dungeons/UIMapDungeonNode.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
@@ -41,7 +41,7 @@ std::vector<Condition> conditionsOf(const DungeonData& dungeon) {
     std::vector<Condition> all;
     if (dungeon.level >= 0)
         all.push_back({"icon_level", textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_LEVEL", dungeon.level),
-                       KivoGameData::sharedData()->getM_level() >= dungeon.level});
+                       PlayerMoney::sharedData()->getM_level() >= dungeon.level});
     if (line >= 0)
         all.push_back({"icon_quest",
                        textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_QUEST",

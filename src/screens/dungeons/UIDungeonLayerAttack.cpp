@@ -17,11 +17,11 @@
 #include "screens/dungeons/UIDungeonAttackLayer.h"
 #include "screens/dungeons/UIDungeonLayer.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/LoadingLayer.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
@@ -51,7 +51,7 @@ void UIDungeonLayer::attackDungeon() {
         deckChanged();
         return tell(textOf("WORLDMAP_DUNGEON_BORROWED_GONE"));
     }
-    if (KivoGameData::sharedData()->getM_AP() < m_dungeon.itemCount && !isTaught()) return offerPoints(Shop::kEnergy);
+    if (PlayerMoney::sharedData()->getM_AP() < m_dungeon.itemCount && !isTaught()) return offerPoints(Shop::kEnergy);
     if (int64_t{m_dungeon.impossibleDungeon} * m_battleInfo->getMonsterBattlePoint() >
         int64_t{calcPlayerBattlePoint()} * 100)
         return tell(textOf("WORLDMAP_DUNGEON_TOO_WEAK"));
@@ -114,11 +114,11 @@ void UIDungeonLayer::showDeckAnew() {
 }
 
 void UIDungeonLayer::updataSweepLabel() {
-    if (m_spLabel) m_spLabel->setText(KivoUtility::getPriceString(KivoGameData::sharedData()->getM_SP()));
+    if (m_spLabel) m_spLabel->setText(KivoUtility::getPriceString(PlayerMoney::sharedData()->getM_SP()));
 }
 
 void UIDungeonLayer::onBtnSweep(int runs) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     if (m_lowBattlePoint) return tell(textOf("SCRIPT_SWEEP_LOW_BATTLEPOINT"));
     if (m_deckSlots[kFriendSlot]->who() != -1) return tell(textOf("SCRIPT_SWEEP_NOT_FRIEND"));
     if (player.getM_SP() < runs) return offerPoints(Shop::kSweeps);

@@ -13,11 +13,11 @@
 #include "screens/dungeons/CBattleInfoLayer.h"
 #include "screens/dungeons/DungeonRewardItemListLayer.h"
 #include "screens/dungeons/UIDungeonLayer.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 
@@ -76,7 +76,7 @@ void UIDungeonLayer::addMercenaryToDeckByHistory() {
         if (!hero || isEquipMercenary(hero->localIndex)) continue;
         if (Slot* slot = slotFor(*hero)) slot->put(*hero);
     }
-    if (KivoGameData::sharedData()->getM_level() < kPetLevel) return;
+    if (PlayerMoney::sharedData()->getM_level() < kPetLevel) return;
     if (const UserPetData* pet = petByHistory(last.pet)) m_petSlot->put(*pet);
 }
 
@@ -110,7 +110,7 @@ void UIDungeonLayer::clickFriendMercenary() {
 }
 
 void UIDungeonLayer::clickPetSlot() {
-    if (KivoGameData::sharedData()->getM_level() < kPetLevel) return tell(textOf("DUNGEON_PET_LEVEL", kPetLevel));
+    if (PlayerMoney::sharedData()->getM_level() < kPetLevel) return tell(textOf("DUNGEON_PET_LEVEL", kPetLevel));
     if (pet() != -1) {
         m_petSlot->clear();
         return deckChanged();

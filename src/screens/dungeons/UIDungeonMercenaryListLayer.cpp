@@ -7,13 +7,13 @@
 #include "engine/Sprite.h"
 #include "screens/heroes/HeroCard.h"
 #include "screens/heroes/UIMercenary.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Gauge.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -149,7 +149,7 @@ void UIDungeonMercenaryListLayer::setOrder(int order) {
 void UIDungeonMercenaryListLayer::showPets(const std::vector<UserPetData>& pets) {
     constexpr int kPetLevel = 14;
     m_heroes.clear();
-    if (KivoGameData::sharedData()->getM_level() >= kPetLevel)
+    if (PlayerMoney::sharedData()->getM_level() >= kPetLevel)
         for (const UserPetData& pet : pets)
             if (!WorldMapDataManager::getInstance()->isPetGo(pet.localIndex)) m_heroes.push_back(pet.localIndex);
     fill();

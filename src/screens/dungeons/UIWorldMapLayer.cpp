@@ -24,13 +24,15 @@
 #include "screens/dungeons/UIMapLayer.h"
 #include "screens/dungeons/UIStageInfoLayer.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
 #include "state/recipes/RecipeInven.h"
@@ -62,7 +64,7 @@ GuideTutorialManager& lesson() { return *GuideTutorialManager::getInstance(); }
 std::string reasonOf(const _StageMapData& stage) {
     const auto [line, quest] = stage.quest;
     const auto [recipe, level] = stage.recipe;
-    if (stage.level >= 0 && KivoGameData::sharedData()->getM_level() < stage.level)
+    if (stage.level >= 0 && PlayerMoney::sharedData()->getM_level() < stage.level)
         return textOf("WORLDMAP_STAGE_ENTRY_CONDITIONS_LEVEL", stage.level);
     if (line >= 0 && !QuestBook::getInstance()->IsQuestEnd(line, quest))
         return textOf("WORLDMAP_STAGE_ENTRY_CONDITIONS_QUEST",
@@ -153,7 +155,7 @@ void UIWorldMapLayer::createArenaIcon() {
         poll(icon, {this, [opens] { opens(); }});
     };
     add("UI_Resources_Q/Image_Legacy/icon_arena", "ARENA_ZONE_NAME", 41, {this, &UIWorldMapLayer::enterArena});
-    if (KivoGameData::sharedData()->getM_level() >= KivoRuleData::sharedData()->getDailyOpenLv())
+    if (PlayerMoney::sharedData()->getM_level() >= KivoRuleData::sharedData()->getDailyOpenLv())
         add("UI_Resources_Q/Image_Legacy/icon_daily", "DAILY_DUNGEON_NAME", 107, &UIDailyDungeon::open);
 }
 
@@ -172,10 +174,10 @@ void UIWorldMapLayer::update(float seconds) {
 
 void UIWorldMapLayer::updateAP() {
     constexpr int64_t kRecharge = 300;
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     const int points = player.getM_AP(), most = LevelExpManager::getInstance()->getMaxAp();
     if (m_apLabel) m_apLabel->setText(MakeStr("%d/%d", points, most));
-    const int64_t left = player.getLastApGetTime() + kRecharge - player.get_totalsecond();
+    const int64_t left = player.getLastApGetTime() + kRecharge - PlayerClock::sharedData()->get_totalsecond();
     if (!m_apTimeLabel || left < 0) return;
     m_apTimeLabel->setVisible(points < most);
     m_apTimeLabel->setText(KivoUtility::shortClockText(left));
@@ -184,12 +186,12 @@ void UIWorldMapLayer::updateAP() {
 void UIWorldMapLayer::updateArenaAp() {
     constexpr int kMost = 5;
     constexpr float kPatience = 3;  // seconds until the server is asked once more
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     if (!m_arenaApLabel) return;
     m_arenaApLabel->setText(MakeStr("%d/%d", player.getArenaActionPoint(), kMost));
     m_arenaApTimeLabel->setVisible(player.getArenaActionPoint() < kMost);
     if (player.getArenaActionPoint() >= kMost) return;
-    const int64_t due = player.getArenaApChargeTime() - player.get_totalsecond();
+    const int64_t due = player.getArenaApChargeTime() - PlayerClock::sharedData()->get_totalsecond();
     m_arenaApTimeLabel->setText(KivoUtility::shortClockText(std::max<int64_t>(due, 0)));
     if (due > 0 || m_arenaRetryDelay > 0) return;
     m_arenaRetryDelay = kPatience;
@@ -355,7 +357,7 @@ void UIWorldMapLayer::initGuideTutorial() {
 
 void UIWorldMapLayer::tellStory() {
     if (const auto* battle = findOnFloor<UIDungeonAttackLayer>()) m_lastDungeon = battle->dungeon();
-    const auto* player = KivoGameData::sharedData();
+    const auto* player = PlayerNotes::sharedData();
     const int episode = player->getEpisodeStep(), step = player->getStoryStep();
     if (episode < 1 ||
         !StoryDataManager::getInstance()->isCanStory(episode, step, StoryDataManager::kOnMap, m_lastDungeon))

@@ -11,7 +11,7 @@
 #include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "screens/farm/UIRmtrlInfo.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
@@ -61,7 +61,7 @@ void clearFields(const std::vector<int>& keys) {
 
 }  // namespace
 
-void KivoGameData::createFarmDragObject(Point at, int task, int furnitureKind) {
+void PlayerNotes::createFarmDragObject(Point at, int task, int furnitureKind) {
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (!floor || !floor->getLayerMap()) return;
     if (m_farmDrag) {
@@ -89,7 +89,7 @@ void KivoGameData::createFarmDragObject(Point at, int task, int furnitureKind) {
     make<UIRmtrlInfo>(*row)->followCrop(m_farmDrag->icon);
 }
 
-void KivoGameData::delFarmDragObject(int mode) {
+void PlayerNotes::delFarmDragObject(int mode) {
     if (!m_farmDrag) return;
     const bool plants = m_farmDrag->task != kHarvest;
     const bool waits = mode == kEnded && plants && !m_farmDrag->fields.empty();

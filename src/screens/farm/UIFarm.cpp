@@ -16,10 +16,10 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "screens/farm/UIFarmDP.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/items/RecipeMtrlInven.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerNotes.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -116,7 +116,7 @@ bool UIFarm::onTouchBegan(Touch& touch) {
 void UIFarm::onTouchMoved(Touch& touch) {
     constexpr float kDragStart = 10;
     constexpr double kSteepness = M_PI / 12;  // above the horizontal, where also the farthest field in view lies
-    if (KivoGameData::sharedData()->farmDrag()) return dragCrop(touch);
+    if (PlayerNotes::sharedData()->farmDrag()) return dragCrop(touch);
     const Point way = touch.point - touch.start;
     if (m_heldTask == -1 || way.length() <= kDragStart) return;
     const int task = std::exchange(m_heldTask, -1);  // who begins to scroll goes on with it
@@ -125,12 +125,12 @@ void UIFarm::onTouchMoved(Touch& touch) {
     if (isUpwards || isTaught()) engine::touches().takeOver(touch, *this);  // the list no longer scrolls
     if (!isUpwards || (isTaught() && task != kFirstCrop)) return;
     const IntPoint at = CIsometricMap::sharedMap()->getMapPosFromScrPos(touch.point, 0);
-    KivoGameData::sharedData()->createFarmDragObject({static_cast<float>(at.x), static_cast<float>(at.y)}, task,
+    PlayerNotes::sharedData()->createFarmDragObject({static_cast<float>(at.x), static_cast<float>(at.y)}, task,
                                                      kindNone);
 }
 
 void UIFarm::dragCrop(Touch& touch) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
     const Ptr<Sprite> icon = player.farmDrag()->icon;
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (!icon || !floor) return;
@@ -142,7 +142,7 @@ void UIFarm::dragCrop(Touch& touch) {
 }
 
 void UIFarm::onTouchEnded(Touch& touch) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerNotes& player = *PlayerNotes::sharedData();
     const Node* panel = element("sp_bg");
     const bool isOutside = !panel || !panel->worldBox().contains(touch.point);
     const bool isTap = !m_list->letsTouchesIn(touch.start) && !isTaught();  // no crop was dragged, and no list scrolled

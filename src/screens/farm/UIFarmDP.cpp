@@ -15,8 +15,8 @@
 #include "engine/Widget.h"
 #include "screens/farm/FarmYield.h"
 #include "screens/farm/UIRmtrlInfo.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 
@@ -33,7 +33,7 @@ UIFarmDP::UIFarmDP(UIBasePopup* farm, const TaskMtrlData& crop, bool isBoosted, 
       m_isOrdered(isOrdered),
       m_isWished(isWished) {}
 
-bool UIFarmDP::isLocked() const { return KivoGameData::sharedData()->getM_level() < m_crop.limitLevel; }
+bool UIFarmDP::isLocked() const { return PlayerMoney::sharedData()->getM_level() < m_crop.limitLevel; }
 
 bool UIFarmDP::isAt(Point at) const {
     const Node* card = const_cast<UIFarmDP*>(this)->element("sp_bg");
@@ -49,7 +49,7 @@ void UIFarmDP::createControl(UIResource* r) {
                 put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", material->image, {48, 48}, {0.5f, 0.5f}),
                     card, part(0.5, 0.59));
             if (!isLocked()) addNumbers(card);
-            if (m_crop.taskNum == 1 && KivoGameData::sharedData()->getM_level() == 1) initGuideArrow(card);
+            if (m_crop.taskNum == 1 && PlayerMoney::sharedData()->getM_level() == 1) initGuideArrow(card);
             break;
         }
         case hashStr("lock_bg"):

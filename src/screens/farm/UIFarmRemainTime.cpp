@@ -13,9 +13,10 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "screens/farm/FarmYield.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/MultiColorLabelLayer.h"
 #include "ui/Tags.h"
@@ -60,7 +61,7 @@ CFurnitureHarvest* UIFarmRemainTime::piece() const {
 int64_t UIFarmRemainTime::secondsLeft() const {
     const CFurnitureHarvest* growing = piece();
     if (isTaught()) return m_task.time;
-    return growing ? growing->getTimeForDB() - KivoGameData::sharedData()->get_totalsecond() : 0;
+    return growing ? growing->getTimeForDB() - PlayerClock::sharedData()->get_totalsecond() : 0;
 }
 
 void UIFarmRemainTime::createControl(UIResource* r) {
@@ -134,7 +135,7 @@ void UIFarmRemainTime::callHarvestCash() {
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (!growing || !floor) return close();
     if (!isTaught()) {
-        if (KivoGameData::sharedData()->getM_cash() < priceFor(secondsLeft())) {
+        if (PlayerMoney::sharedData()->getM_cash() < priceFor(secondsLeft())) {
             CommonAlertPopupHelper::showCashLack(floor, Z::top);
             return close();
         }
@@ -159,7 +160,7 @@ void UIFarmRemainTime::initGuideTutorial() {
 static TourStop growing{"what grows", []() -> Node* {
                             GameScene* floor = KivoUtility::getGameScenePtr();
                             auto* field = CFurnitureMng::sharedMng()->first<CFurnitureHarvest>(
-                                [now = KivoGameData::sharedData()->get_totalsecond()](const auto& one) {
+                                [now = PlayerClock::sharedData()->get_totalsecond()](const auto& one) {
                                     return one.getTaskData() && one.getTimeForDB() > now;
                                 });
                             if (!floor || !field) return nullptr;

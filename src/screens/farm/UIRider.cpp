@@ -8,7 +8,7 @@
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/farm/UIRiderDP.h"
 #include "screens/staff/PopupTrainingQustion.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "state/riders/RiderInven.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
@@ -86,7 +86,7 @@ void UIRider::setDPList() {
 }
 
 void UIRider::InitLabelRiderState() {
-    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
+    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(PlayerMoney::sharedData()->getM_level());
     if (m_count)
         m_count->setText(MakeStr("%d/%d", RiderInven::getInstance()->getBatchRiderCount(), cap ? cap->rider : 0));
 }

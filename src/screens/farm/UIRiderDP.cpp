@@ -12,7 +12,8 @@
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/quests/GoTo.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
 #include "state/riders/RiderInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -33,7 +34,7 @@ UIRiderDP::UIRiderDP(UIBasePopup* screen, const RiderData& rider, const InvenRid
 
 const InvenRiderInfo* UIRiderDP::own() const { return RiderInven::getInstance()->getInvenRiderByDBKey(m_key); }
 
-bool UIRiderDP::isLocked() const { return m_key == -1 && KivoGameData::sharedData()->getM_level() < m_rider.level; }
+bool UIRiderDP::isLocked() const { return m_key == -1 && PlayerMoney::sharedData()->getM_level() < m_rider.level; }
 
 void UIRiderDP::createControl(UIResource* r) {
     const InvenRiderInfo* mine = own();
@@ -118,11 +119,12 @@ void UIRiderDP::showHim() {
 // Each part of town that riders reach brings a place for one more of them.
 void UIRiderDP::offerPlace() {
     constexpr unsigned kNextRider = 90;
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     const RiderZoneData* next =
         RiderZoneDataManager::getInstance()->getDataByZone(player.getRecentOpenDeliveryZone() + 1);
     if (!next) return notice(PopupXmlOneButton::kNoRiderPlace);
-    if (player.getM_level() < next->unlockLevel) return PopupManager::getInstance()->pushPopupOneButton(kNextRider);
+    if (PlayerMoney::sharedData()->getM_level() < next->unlockLevel)
+        return PopupManager::getInstance()->pushPopupOneButton(kNextRider);
     openPopup(new PopupTwoButton(PopupTwoButton::kDeliveryZone), {.tag = Tag::question});
 }
 
@@ -130,7 +132,7 @@ void UIRiderDP::place(bool onMap) {
     const InvenRiderInfo* mine = own();
     if (!mine) return;
     if (mine->task != 0) return notice(PopupXmlOneButton::kRiderOnTheRoad);
-    const int zone = KivoGameData::sharedData()->getRecentOpenDeliveryZone();
+    const int zone = PlayerFloors::sharedData()->getRecentOpenDeliveryZone();
     if (onMap && zone < RiderInven::getInstance()->getBatchRiderCount()) return offerPlace();
     openPopup(new PopupXmlTwoButton(onMap ? PopupXmlTwoButton::kPlaceRider : PopupXmlTwoButton::kKeepRider,
                                     {.text = m_rider.name, .key = m_key}),

@@ -19,10 +19,10 @@
 #include "screens/farm/UIRiderTask.h"
 #include "screens/quests/GoTo.h"
 #include "screens/recipes/MaterialSource.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/player/PlayerClock.h"
 #include "state/riders/RiderInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -91,9 +91,9 @@ void UIRiderTaskDP::createControl(UIResource* r) {
                                                              }});
             break;
         case hashStr("btn_cash"):
-            if (isOnRoad && m_end - KivoGameData::sharedData()->get_totalsecond() > kLeaveHim)
+            if (isOnRoad && m_end - PlayerClock::sharedData()->get_totalsecond() > kLeaveHim)
                 if (Node* button = addButton(r, {this, &UIRiderTaskDP::finishNow})) {
-                    const int64_t left = m_end - KivoGameData::sharedData()->get_totalsecond();
+                    const int64_t left = m_end - PlayerClock::sharedData()->get_totalsecond();
                     addCost(button, {Currency::cash, quickFinishCash(m_task, left)}, part(0.22, 0.55),
                             {.color = kDark});
                     addText(button, textOf("SCRIPT_STR_QUICK_DONE"), part(0.66, 0.55),
@@ -218,7 +218,7 @@ void UIRiderTaskDP::showHim() {
 }
 
 void UIRiderTaskDP::finishNow() {
-    const int64_t left = m_end - KivoGameData::sharedData()->get_totalsecond();
+    const int64_t left = m_end - PlayerClock::sharedData()->get_totalsecond();
     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kFinishDelivery,
                                     {.price = {Currency::cash, quickFinishCash(m_task, left)},
                                      .key = m_riderKey,

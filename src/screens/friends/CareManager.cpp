@@ -18,7 +18,8 @@
 #include "screens/staff/PopupAlbaState.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/TrainingInven.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/Popups.h"
@@ -74,7 +75,7 @@ void CareManager::showCareFunc(CFurniturePlayZone& zone) {
     if (request) {
         if (request->state == TrainingRequest::kRequested) addCareIcon(zone, State::request, request->workerNo);
         if (request->state == TrainingRequest::kWorking) addCareIcon(zone, State::profile, request->workerNo);
-    } else if (isVisited && help.canAlba && zone.IsCanAlba() && KivoGameData::sharedData()->getAlbaCount() > 0) {
+    } else if (isVisited && help.canAlba && zone.IsCanAlba() && PlayerGuests::sharedData()->getAlbaCount() > 0) {
         addCareIcon(zone, State::wait, RWSocialUserData::ownMember());
     }
 }

@@ -7,9 +7,9 @@
 #include "data/StringDefineDataManager.h"
 #include "scene/Visit.h"
 #include "screens/friends/ProfileParts.h"
-#include "state/KivoGameData.h"
 #include "state/friends/FriendNews.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -32,7 +32,7 @@ void PopupNotFriendProfile::createControl(UIResource* r) {
         case hashStr("sp_level"): addFacts(r); break;
         case hashStr("pn_visitor"): addCounts(createSprite("pn_visitor"), m_profile); break;
         case hashStr("icon_vip"):
-            createSprite("icon_vip", m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond());
+            createSprite("icon_vip", m_profile.vipEnd > PlayerClock::sharedData()->get_totalsecond());
             break;
         case hashStr("icon_male"): createSprite("icon_male", m_profile.isMale); break;
         case hashStr("icon_female"): createSprite("icon_female", !m_profile.isMale); break;

@@ -20,10 +20,11 @@
 #include "screens/gear/PopupItemSelect.h"
 #include "screens/heroes/GachaAnimation.h"
 #include "screens/heroes/HeroCard.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/friends/tFriendInfo.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerMoney.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/RealTicketDataManager.h"
 #include "ui/Buttons.h"
@@ -42,7 +43,7 @@ namespace {
 
 constexpr int kFlyingZ = 10;
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+PlayerMoney& player() { return *PlayerMoney::sharedData(); }
 CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
 
 void credit(const PostData& post) {
@@ -53,7 +54,9 @@ void credit(const PostData& post) {
         using enum RewardType;
         case gold: player().addGold(post.rewardValue); break;
         case cash: player().addCash(amount); break;
-        case hearts: player().setM_socialHeart(player().getM_socialHeart() + amount); break;
+        case hearts:
+            PlayerFriends::sharedData()->setM_socialHeart(PlayerFriends::sharedData()->getM_socialHeart() + amount);
+            break;
         case friendGift:
             player().addGold(post.rewardValue);
             player().addEXP(post.rewardSecondValue);

@@ -10,9 +10,9 @@
 #include "screens/friends/ProfileParts.h"
 #include "screens/friends/UIFriendList.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -69,7 +69,7 @@ void PopupProfileEdit::setMale(bool isMale) {
 
 void PopupProfileEdit::save() {
     KivoSendDataSocial::callSaveUserProfile(m_profile.age, m_profile.isMale, m_profile.greeting,
-                                            KivoGameData::sharedData()->getM_level());
+                                            PlayerMoney::sharedData()->getM_level());
     BackToGamePlay();
 }
 

@@ -15,10 +15,12 @@
 #include "screens/friends/PopupProfileGuestBookDP.h"
 #include "screens/friends/PopupProfilePhotoEdit.h"
 #include "screens/friends/ProfileParts.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/friends/FriendNews.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -92,7 +94,7 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
         case hashStr("sp_level"): addFacts(r); break;
         case hashStr("pn_visitor"): addCounts(createSprite("pn_visitor"), m_profile); break;
         case hashStr("icon_vip"):
-            createSprite("icon_vip", m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond());
+            createSprite("icon_vip", m_profile.vipEnd > PlayerClock::sharedData()->get_totalsecond());
             break;
         case hashStr("tab_1"):
             addText(makeButton(r, {this, [this] { showPage(kProfile); }}, this), textOf("PROFILE_TAB"), part(0.5, 0.5),
@@ -123,11 +125,11 @@ bool PopupProfileGuestBook::createOnProfile(UIResource* r) {
         case hashStr("since"):
             addText(createSprite("since"), textOf("DESC_FRIENDS_MENT_45", dayOf(m_profile.joined)), part(0.5, 0.5),
                     {.size = 11});
-            if (own && m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond())
+            if (own && m_profile.vipEnd > PlayerClock::sharedData()->get_totalsecond())
                 addText(element("since"), vipEndText(m_profile.vipEnd), part(0.5, -0.32), {.size = 10});
             break;
         case hashStr("btn_visit"):
-            if (other && KivoGameData::sharedData()->visitedFriendNumber != m_profile.member)
+            if (other && PlayerVisit::sharedData()->visitedFriendNumber != m_profile.member)
                 addButton(r, textOf("GUILDUSERINFOLAYER_VISIT_BTN"),
                           {this, [this] { visitIfWelcome(m_profile.member, m_profile.userId); }}, 11);
             break;
@@ -185,7 +187,7 @@ bool PopupProfileGuestBook::createInGuestBook(UIResource* r) {
 
 void PopupProfileGuestBook::addFacts(UIResource* r) {
     Node* plate = createSprite(r->id.c_str());
-    const int level = isOwn(m_profile) ? KivoGameData::sharedData()->getM_level() : m_profile.level;
+    const int level = isOwn(m_profile) ? PlayerMoney::sharedData()->getM_level() : m_profile.level;
     addText(plate, MakeStr("Lv %d", level), part(0.06, 0.5), {.size = 11, .color = kPale, .anchor = {0, 0.5f}});
     addText(plate, m_profile.nickname, part(0.94, 0.5),
             {.size = 12, .color = kPale, .maxWidth = 80, .anchor = {1, 0.5f}});
@@ -241,7 +243,7 @@ void PopupProfileGuestBook::saveGreeting(const std::string& greeting) {
     if (greeting.empty()) return;
     if (m_greeting) m_greeting->setText(greeting);
     KivoSendDataSocial::callSaveUserProfile(m_profile.age, m_profile.isMale, greeting,
-                                            KivoGameData::sharedData()->getM_level());
+                                            PlayerMoney::sharedData()->getM_level());
 }
 
 void PopupProfileGuestBook::send() {

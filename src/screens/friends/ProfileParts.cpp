@@ -3,11 +3,11 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/UserPhotoManager.h"
 #include "state/friends/cFriendManager.h"
-#include "state/KivoGameData.h"
 
-bool isOwn(const tUserProfile& profile) { return KivoGameData::sharedData()->isMine(profile.userId); }
+bool isOwn(const tUserProfile& profile) { return PlayerLogin::sharedData()->isMine(profile.userId); }
 
 void addFace(Node* frame, int64_t member, int size) {
     if (!frame) return;

@@ -15,13 +15,16 @@
 #include "screens/friends/UIFriendListDP.h"
 #include "screens/friends/UIFriendSortMenu.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/FriendNews.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerStock.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -67,7 +70,7 @@ UIFriendList::UIFriendList() {
 }
 
 void UIFriendList::createControl(UIResource* r) {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerGuests& player = *PlayerGuests::sharedData();
     switch (hashStr(r->name())) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;
         case hashStr("btn_profile"): addOwnCard(r); break;
@@ -112,7 +115,8 @@ void UIFriendList::createControl(UIResource* r) {
             addHelpPanel(r, "FRIENDS_HELPERS", {180, 273}, {0.5f, 0.5f}, player.getAlbaCount(), kMostHelps);
             break;
         case hashStr("panel_order"):
-            addHelpPanel(r, "STR_FOURNITURE_HELP", {306, 273}, {1, 0.5f}, player.get_iFournitureRemainHelp(),
+            addHelpPanel(r, "STR_FOURNITURE_HELP", {306, 273}, {1, 0.5f},
+                         PlayerStock::sharedData()->get_iFournitureRemainHelp(),
                          KivoRuleData::sharedData()->get_iMaxHelpCount());
             break;
         case hashStr("panel_mercenary"):
@@ -135,7 +139,7 @@ void UIFriendList::addOwnCard(UIResource* r) {
             put(UserPhotoManager::getInstance()->getUserPhoto(RWSocialUserData::ownMember(), kPhotoSize, false), card,
                 points(41, 54)))
         news::hear<OwnPhotoSaved>({photo, [photo](const OwnPhotoSaved& saved) { showPhoto(photo, saved.photo); }});
-    addText(card, MakeStr("Lv.%d", std::min(99, KivoGameData::sharedData()->getM_level())), points(41, 13),
+    addText(card, MakeStr("Lv.%d", std::min(99, PlayerMoney::sharedData()->getM_level())), points(41, 13),
             {.size = 10});
     if (VXRManagerAndroid::getInstance()->getGuestBookNew() != 1) return;
     if (Sprite* mark = addPicture(card, "UI_Resources_Q/Image_Friend/new", points(10, 82), {0.5f, 0.5f}, 1))
@@ -265,7 +269,7 @@ void UIFriendList::editReturned(engine::EditBox* box) {
 // --- Ways out
 
 void UIFriendList::onBtnProfile() {
-    if (!KivoGameData::sharedData()->sceneChangePending)
+    if (!PlayerNotes::sharedData()->sceneChangePending)
         KivoSendDataSocial::callGetUserProfile(RWSocialUserData::ownMember(), KivoSendDataSocial::kOwnCard);
 }
 

@@ -10,8 +10,8 @@
 #include "scene/Visit.h"
 #include "screens/friends/ProfileParts.h"
 #include "state/friends/FriendNews.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/dialogs/Notices.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "ui/MadeInCode.h"
@@ -95,7 +95,7 @@ bool UIFriendListDP::touchEndedWithLocation(Point at) {
 
 void UIFriendListDP::onBtnMainBox() {
     const Info& one = *m_friend;
-    if (one.llMemberNo == KivoGameData::sharedData()->visitedFriendNumber) return;
+    if (one.llMemberNo == PlayerVisit::sharedData()->visitedFriendNumber) return;
     if (one.nRelation == Info::kRecommended || one.nRelation == Info::kRequest)
         return KivoSendDataSocial::callGetUserProfile(one.llMemberNo, KivoSendDataSocial::kCard);
     if (!m_isDeleting) return visitIfWelcome(one.llMemberNo, one.nUserID);

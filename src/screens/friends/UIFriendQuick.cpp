@@ -5,9 +5,9 @@
 #include "engine/Widget.h"
 #include "scene/Visit.h"
 #include "screens/friends/ProfileParts.h"
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/TrainingInven.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 
@@ -30,7 +30,7 @@ const char* hintOf(const tFriendInfo& one) {
 
 UIFriendQuick::UIFriendQuick() {
     const auto host = std::find_if(friends().begin(), friends().end(), [](const auto& one) {
-        return one->llMemberNo == KivoGameData::sharedData()->visitedFriendNumber;
+        return one->llMemberNo == PlayerVisit::sharedData()->visitedFriendNumber;
     });
     if (host != friends().end()) m_centre = static_cast<int>(host - friends().begin());
     load("UI_Resources_Q/Xml/friend_quick.xml");

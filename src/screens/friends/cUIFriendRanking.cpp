@@ -2,9 +2,9 @@
 
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/UserPhotoManager.h"
@@ -15,7 +15,7 @@ namespace {
 
 tFriendInfo own() {
     const auto& account = *RWSocialUserData::sharedRWSocialUserData();
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     tFriendInfo one;
     one.szSocialName = one.szNickName = account.getNickname();
     one.llMemberNo = RWSocialUserData::ownMember();

@@ -9,8 +9,8 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/effects/EffectManager.h"
 #include "map/furniture/ShopFloor.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerEarnings.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 
@@ -20,7 +20,7 @@ void BalloonConfuseFight::onEnter() {
 }
 
 void BalloonConfuseFight::onExit() {
-    if (m_gold > 0) KivoGameData::sharedData()->saveSaveActivity(std::exchange(m_gold, 0), 0);
+    if (m_gold > 0) PlayerEarnings::sharedData()->saveSaveActivity(std::exchange(m_gold, 0), 0);
     UIBase::onExit();
 }
 

@@ -9,8 +9,8 @@
 #include "engine/Sprite.h"
 #include "map/GameScene.h"
 #include "map/effects/EffectManager.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerEarnings.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -37,7 +37,7 @@ CPannelAllClean::CPannelAllClean() {
     };
     const int gold = won(0), exp = won(1);
     if (gold + exp < 1) return;
-    KivoGameData::sharedData()->saveSaveActivity(gold, exp);
+    PlayerEarnings::sharedData()->saveSaveActivity(gold, exp);
     addPicture(this, "UI_Resources_brask/Image_UI_Clean/allclean_txt_gold", points(320, 100));
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (gold > 0) {

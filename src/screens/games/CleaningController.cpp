@@ -25,9 +25,11 @@
 #include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "screens/games/CPannelAllClean.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/shop/AllCleanDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -43,7 +45,7 @@ constexpr int kBirdZ = 405;  // over the furniture, under people's words
 // Something may lie under the dirt.
 void findMaterial(GameScene* scene, Point at) {
     const auto* found = LicenseMtrlDropManage::getInstance()->getDropItemByLevel(
-        KivoGameData::sharedData()->getM_level(), isVisiting() ? tItemDrop::friendShop : tItemDrop::ownShop);
+        PlayerMoney::sharedData()->getM_level(), isVisiting() ? tItemDrop::friendShop : tItemDrop::ownShop);
     if (!found || !InventoryItemDataManager::getInstance()->checkCanReciveItme(found->kind, found->mtrlNum, 1)) return;
     EffectManager::sharedMng()->addEffectActionLicMtrl(scene, found->mtrlNum, at, {}, kindNone);
     KivoSendDataItem::callInventoryItemGet(found->kind, found->mtrlNum, 1);
@@ -213,11 +215,11 @@ void CleaningController::clean(size_t index) {
     m_dirt.erase(m_dirt.begin() + static_cast<std::ptrdiff_t>(index));
     dirt->removeFromParent();
 
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerMoney& player = *PlayerMoney::sharedData();
     auto* effects = EffectManager::sharedMng();
     if (const int gold = LevelRewardManager::getInstance()->getCleanRewardGold(player.getM_level()); gold > 0) {
         effects->addEffectActionGold(m_scene, gold, at);
-        player.saveSaveActivity(gold, 0);
+        PlayerEarnings::sharedData()->saveSaveActivity(gold, 0);
     }
     if (randomPercent() < KivoRuleData::sharedData()->getM_crowTicketRate()) {
         effects->addEffectActionTicket(m_scene, 1, at);

@@ -16,7 +16,7 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "screens/games/PopupClerkCryFight.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -47,7 +47,7 @@ void ConfuseFightManager::startFight() {
     constexpr float kZoom = 1.2f, kZoomLess = 0.05f;
     constexpr int kNarrow = 11;                    // cells: wider shops are seen from further away
     if (m_isFighting || !KivoUtility::getGameScenePtr()) return;
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     const bool isInSight =
         CIsometricMap::sharedMap()->m_focusedFloor == 0 && player.getM_mapArea() == CIsometricMap::kShop;
     if (!isInSight) return;  // the fighters would stand in the air before another floor, or out of reach of the farm

@@ -21,7 +21,8 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -171,7 +172,7 @@ void PopupGameDriveThru::GameEnded(bool won) {
 }
 
 int PopupGameDriveThru::reward(const GCharacter& customer) const {
-    const auto* row = DriveRewardDataManager::getInstance()->getDataByLv(KivoGameData::sharedData()->getM_level());
+    const auto* row = DriveRewardDataManager::getInstance()->getDataByLv(PlayerMoney::sharedData()->getM_level());
     return raisedByWindow(row ? row->rewardFor(m_car) : 1, customer);
 }
 
@@ -187,7 +188,7 @@ void PopupGameDriveThru::leave() {
         const int gold = reward(*customer);
         EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), gold,
                                                         customer->getM_kivoCharacter()->position() - Point{0, 5});
-        KivoGameData::sharedData()->saveSaveActivity(gold, 0);
+        PlayerEarnings::sharedData()->saveSaveActivity(gold, 0);
         customer->ai()->setM_AIStep(PasserbyFSM::kIsServed);
     } else if (customer) {
         customer->setM_delayTime(0);

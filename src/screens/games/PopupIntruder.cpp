@@ -18,9 +18,9 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerEarnings.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -124,7 +124,7 @@ void PopupIntruder::addReward() {
 void PopupIntruder::leave() {
     constexpr int kRuns = 760;
     if (std::exchange(m_isOver, true)) return;
-    if (m_gold > 0) KivoGameData::sharedData()->saveSaveActivity(m_gold, 0);
+    if (m_gold > 0) PlayerEarnings::sharedData()->saveSaveActivity(m_gold, 0);
     if (m_energy > 0) KivoSendDataUser::callGetActionPoint(m_energy, false);
     if (GCharacter* intruder = shopfloor::character(m_intruder)) {
         intruder->setM_delayTime(KivoUtility::getCurrentTime());

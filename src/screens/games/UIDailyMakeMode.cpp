@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "data/recipes/RecipeManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerOffers.h"
 
 UIDailyMakeMode::UIDailyMakeMode(const RecipeData* recipe) : m_kind(recipe ? recipe->kind : 0) {
     load("UI_Resources_Q/Xml/dailyfood.xml");
@@ -14,6 +14,6 @@ void UIDailyMakeMode::createControl(UIResource* r) {
     const std::string title = MakeStr("title_%d", m_kind), empty = MakeStr("food_icon_empty_%d", m_kind),
                       full = MakeStr("food_icon_full_%d", m_kind);
     if (r->id == title || r->name() == empty ||
-        (r->name() == full && number <= static_cast<int>(KivoGameData::sharedData()->getM_remainAdCnt())))
+        (r->name() == full && number <= static_cast<int>(PlayerOffers::sharedData()->getM_remainAdCnt())))
         createSprite(r->id.c_str());
 }

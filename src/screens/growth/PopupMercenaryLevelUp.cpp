@@ -13,11 +13,11 @@
 #include "map/animation/CkivoCharacter.h"
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/heroes/HeroCard.h"
-#include "state/KivoGameData.h"
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -46,7 +46,7 @@ PopupMercenaryLevelUp::PopupMercenaryLevelUp(const std::vector<MercenaryLevelUp>
 }
 
 PopupMercenaryLevelUp::~PopupMercenaryLevelUp() {
-    KivoGameData::sharedData()->clearMercLevelupData();
+    PlayerNotes::sharedData()->clearMercLevelupData();
 }
 
 void PopupMercenaryLevelUp::onTouchEnded(Touch&) {
@@ -55,7 +55,7 @@ void PopupMercenaryLevelUp::onTouchEnded(Touch&) {
 
 void PopupMercenaryLevelUp::showAll(Callback<> seen) {
     if (GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone)) {  // its arrow takes all touches
-        KivoGameData::sharedData()->clearMercLevelupData();
+        PlayerNotes::sharedData()->clearMercLevelupData();
         return seen();
     }
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStarMercLevelUpPopup();
@@ -69,7 +69,7 @@ void PopupMercenaryLevelUp::onExit() {
 }
 
 void PopupMercenaryLevelUp::onTouchScreen() {
-    auto* player = KivoGameData::sharedData();
+    auto* player = PlayerNotes::sharedData();
     const int opened = player->getDungeonOpenPop();
     player->setDungeonOpenPop(-1);
     BackToGamePlay();

@@ -9,9 +9,9 @@
 #include "scene/Visit.h"
 #include "screens/guild/PopupAuthorityTransfer.h"
 #include "screens/guild/UIGuild.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
@@ -42,7 +42,7 @@ GuildUserInfoLayer::GuildUserInfoLayer(UIBasePopup* page, Kind kind, GuildUserDa
 
 void GuildUserInfoLayer::createControl(UIResource* r) {
     using Send = KivoSendDataGuild;
-    const bool isMe = KivoGameData::sharedData()->isMine(m_record.userId);
+    const bool isMe = PlayerLogin::sharedData()->isMine(m_record.userId);
     const bool isFriend = cFriendManager::getInstance()->isFriend(m_record.userId);
     const auto button = [&](const char* caption, auto pressed) { addButton(r, textOf(caption), {this, pressed}, 10); };
     switch (hashStr(r->id)) {

@@ -2,7 +2,7 @@
 
 #include "engine/Sprite.h"
 #include "screens/guild/GuildUserInfoLayer.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 
@@ -13,7 +13,7 @@ PopupAuthorityTransfer::PopupAuthorityTransfer(Callback<> changed) {
     const Node* row = element("sp_dp");
     if (!row) return;
     auto others = GuildDataManager::getInstance()->members();
-    std::erase_if(others, [](const GuildUserData& one) { return KivoGameData::sharedData()->isMine(one.userId); });
+    std::erase_if(others, [](const GuildUserData& one) { return PlayerLogin::sharedData()->isMine(one.userId); });
     const Callback<> done{this, [this, changed] {
                               changed();
                               BackToGamePlay();

@@ -11,9 +11,9 @@
 #include "engine/Widget.h"
 #include "scene/Visit.h"
 #include "screens/guild/UIGuild.h"
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
@@ -46,7 +46,7 @@ public:
         if (r->id == "btn_visit") {
             if (isFriend) addButton(r, textOf("GUILDUSERINFOLAYER_VISIT_BTN"), {this, &UIGuildHelpDP::onBtnVisit});
         } else if (r->id == "btn_addfriend") {
-            if (!isFriend && !KivoGameData::sharedData()->isMine(m_member.userId))
+            if (!isFriend && !PlayerLogin::sharedData()->isMine(m_member.userId))
                 addButton(r, textOf("GUILDUSERINFOLAYER_ADDFRIEND_BTN"),
                           {this,
                            [this] {

@@ -8,13 +8,14 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
 #include "screens/heroes/HeroCell.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/RWSocialUserData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Buttons.h"
 #include "ui/Gauge.h"
 #include "ui/MadeInCode.h"
@@ -61,7 +62,7 @@ public:
                 part(0.5, 0.5));
         if (!m_time) return;
         const int64_t end =
-            asked ? asked->endTime() : KivoGameData::sharedData()->get_totalsecond() + rentals().getRemainRentTime();
+            asked ? asked->endTime() : PlayerClock::sharedData()->get_totalsecond() + rentals().getRemainRentTime();
         m_left.run(this, end, &CPannelMercenaryRentalDP::showTime);
     }
 
@@ -110,7 +111,7 @@ CPannelMercenaryRental::CPannelMercenaryRental(int64_t friendId) : m_friend(frie
     load("UI_Resources_Q/Xml/main_friend2.xml");
     setPositionCenter();
     constexpr int kFights = WorldMapDataManager::kFirstLevel;
-    const bool canFight = KivoGameData::sharedData()->getM_level() >= kFights;
+    const bool canFight = PlayerMoney::sharedData()->getM_level() >= kFights;
     addText(this, canFight ? textOf("MERC_BORROWED_FIGHT") : textOf("MERC_BORROWED_EARLY", kFights), part(0.5, 0.053),
             {.size = 10, .color = {116, 93, 67, 255}, .maxWidth = 560});
     setDPList();

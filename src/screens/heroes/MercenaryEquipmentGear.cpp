@@ -12,9 +12,9 @@
 #include "screens/gear/EquipmentDetailLayer.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
 #include "screens/heroes/MercenaryEquipmentLayer.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/player/PlayerStock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -128,7 +128,7 @@ void MercenaryEquipmentLayer::initEquipmentListLayer() {
                                      if (isOpen) clickEquipment(cell->piece());
                                  }})));
     const auto* room = InventoryEquipExtendDataManager::getInstance()->getItemByIndex(
-        KivoGameData::sharedData()->getEquipInventoryGrade());
+        PlayerStock::sharedData()->getEquipInventoryGrade());
     while (room && static_cast<int>(cells.size()) < room->slot)
         cells.push_back(Ptr<cUIScrollitem>::adopt(new GearCell));
     ListLook look = kGrid;
@@ -264,7 +264,7 @@ void MercenaryEquipmentLayer::equipAll() {
 void MercenaryEquipmentLayer::unequipAll() {
     if (isTaught()) return;
     const auto* room = InventoryEquipExtendDataManager::getInstance()->getItemByIndex(
-        KivoGameData::sharedData()->getEquipInventoryGrade());
+        PlayerStock::sharedData()->getEquipInventoryGrade());
     std::vector<PartEquipmentType> worn;
     Cost gold{Currency::gold, 0}, cash{Currency::cash, 0};
     for (const PartEquipmentType type : kPlaces) {

@@ -6,8 +6,8 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
 #include "screens/heroes/HeroCard.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -44,7 +44,7 @@ void PopupMercenaryTaskState::showTime(int64_t left) {
 // Who has trained to the end meanwhile doesn't lose what he has learned.
 void PopupMercenaryTaskState::onBtnStop() {
     ask(textOf("STR_ALERT_TASK_STOP"), {this, [this] {
-                                            if (KivoGameData::sharedData()->get_totalsecond() < m_end)
+                                            if (PlayerClock::sharedData()->get_totalsecond() < m_end)
                                                 KivoSendDataMercenary::sendDataMercenaryTrainStop(m_key, m_hero);
                                             BackToGamePlay();
                                         }});

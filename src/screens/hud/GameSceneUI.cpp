@@ -19,9 +19,12 @@
 #include "screens/games/UIDailyMakeMode.h"
 #include "screens/hud/PopupMainNotice.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
@@ -66,15 +69,16 @@ void GameSceneUI::loopCheckTouched() {
 // --- The main HUD
 
 void GameSceneUI::setVisibleUIAll(bool show) {
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerClock& player = *PlayerClock::sharedData();
     player.setTouchTheLastTime();
     if (!m_uiMain) return;
-    if (m_uiMain->m_btnMercGacha) m_uiMain->m_btnMercGacha->setVisible(player.getM_level() >= kMysteryBoxLevel);
+    if (m_uiMain->m_btnMercGacha)
+        m_uiMain->m_btnMercGacha->setVisible(PlayerMoney::sharedData()->getM_level() >= kMysteryBoxLevel);
     MainIconManager::getInstance()->moveLayer(show && !isVisiting());
 }
 
 void GameSceneUI::setMoveAllUI(bool slideIn) {
-    KivoGameData::sharedData()->setUIHideMoveMode(!slideIn);
+    PlayerNotes::sharedData()->setUIHideMoveMode(!slideIn);
     if (!isVisiting()) {
         MainIconManager::getInstance()->moveLayer(slideIn);
         if (m_topNotice && !slideIn) aniHideMainTopNotice();
@@ -89,7 +93,7 @@ void GameSceneUI::setMoveAllUI(bool slideIn) {
 void GameSceneUI::startAction() {
     MainIconManager::getInstance()->moveLayer(false);
     if (!isVisiting() && !m_isFriendListOpen) setMoveAllUI(true);
-    KivoGameData::sharedData()->set_onTouchBeganOronTouchMoved_onTouchEnded(false);
+    PlayerNotes::sharedData()->set_onTouchBeganOronTouchMoved_onTouchEnded(false);
 }
 
 bool GameSceneUI::isMenuOpen() const { return MainIconManager::getInstance()->isMenuShown(); }
@@ -132,7 +136,7 @@ void GameSceneUI::showUserPhoto(Texture* picture) {
     Sprite* frame = m_uiMain ? m_uiMain->m_spUserPhoto.get() : nullptr;
     if (!frame) return;
     frame->removeChild(kPhotoTag);
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerVisit& player = *PlayerVisit::sharedData();
     const int64_t member = isVisiting()
                                ? player.visitedFriendNumber
                                : RWSocialUserData::ownMember();

@@ -11,7 +11,8 @@
 #include "scene/TitleArt.h"
 #include "screens/dialogs/PopupManager.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 
@@ -106,7 +107,7 @@ void GameSceneUI::RemoveSpritesLoading() {
     }
     startAction();
     showUserPhoto(nullptr);
-    KivoGameData::sharedData()->setTouchTheLastTime();
+    PlayerClock::sharedData()->setTouchTheLastTime();
     if (!m_scene->m_playsIntro) KivoSoundManager::getInstance()->PlaySoundBGM_Game();
     m_scene->setOpeningCrow();
     LumoLink::getInstance()->floorOpened();

@@ -20,7 +20,6 @@
 #include "screens/recipes/UIDisplay.h"
 #include "screens/shop/PopupAttendance.h"
 #include "screens/staff/PopupParttime.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/NoticeDataManager.h"
@@ -29,6 +28,9 @@
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 #include "state/quests/DWMQuestManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -75,7 +77,7 @@ void GameSceneUI::listen() {
                                        if (StandBuffDataManager::getInstance()->isOnBoost()) createBoostIcon();
                                    }});
     news::hear<FirstOfferChanged>({this, [this] {
-                                       if (KivoGameData::sharedData()->get_StateFirstBuy()) createFairySecretShop();
+                                       if (PlayerOffers::sharedData()->get_StateFirstBuy()) createFairySecretShop();
                                        else removeFairySecretShop();
                                    }});
 }
@@ -93,7 +95,7 @@ void GameSceneUI::setMainTopNotice(int, int) {
 void GameSceneUI::aniShowMainTopNotice(eMAIN_NOTICE_TYPE kind) {
     if (!m_topNotice) return;
     m_topNotice->setHiding(false);
-    if (kind == kNoticeOrder && KivoGameData::sharedData()->getM_level() < FournitureMissionDataManager::kFirstLevel)
+    if (kind == kNoticeOrder && PlayerMoney::sharedData()->getM_level() < FournitureMissionDataManager::kFirstLevel)
         return;
     m_topNotice->setType(kind);
     m_topNotice->stopActions();
@@ -253,7 +255,7 @@ void GameSceneUI::createFairySecretShop() {
 
 void GameSceneUI::setVisibleFairySecretShop(bool visible) {
     if (!m_fairySecretShopButton) return;
-    if (!KivoGameData::sharedData()->get_StateFirstBuy()) return removeFairySecretShop();
+    if (!PlayerOffers::sharedData()->get_StateFirstBuy()) return removeFairySecretShop();
     m_fairySecretShopButton->stopActions();
     m_fairySecretShopButton->setVisible(visible);
     m_fairySecretShopButton->setPosition(kFairyHidden);
@@ -289,14 +291,14 @@ public:
         StandBuffDataManager::getInstance()->setMercExpBoostEnd(KivoUtility::getCurrentTimeSecond() + 5000);
         m_hud->createBoostIcon();
         m_hud->onBtnMercBoost();
-        KivoGameData::sharedData()->set_StateFirstBuy(true);
+        PlayerOffers::sharedData()->set_StateFirstBuy(true);
         m_hud->createFairySecretShop();
         m_hud->setVisibleFairySecretShop(true);
     }
     void onExit() override {
         constexpr int kLongAgo = 1;
         StandBuffDataManager::getInstance()->setMercExpBoostEnd(kLongAgo);
-        KivoGameData::sharedData()->set_StateFirstBuy(false);
+        PlayerOffers::sharedData()->set_StateFirstBuy(false);
         m_hud->removeFairySecretShop();
         Node::onExit();
     }
@@ -309,7 +311,7 @@ private:
 class LiveNotice : public Node {
 public:
     explicit LiveNotice(GameScene& scene) : m_hud(scene.getGameUI()) {
-        const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+        const int64_t now = PlayerClock::sharedData()->get_totalsecond();
         NoticeDataManager::getInstance()->setLiveNoticeData({.id = kId,
                                                              .title = "Town",
                                                              .text = "The fair opens on Sunday. Bring your best bread!",

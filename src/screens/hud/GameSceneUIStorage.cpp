@@ -7,7 +7,8 @@
 #include "map/furniture/CFurnitureMtrl.h"
 #include "map/icons/FloorIcons.h"
 #include "screens/hud/GameSceneUI.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ Sprite* pictureOf(CFurnitureMtrl& storage) {
 
 void GameSceneUI::ShowBpOrderState() {
     if (isVisiting()) return;
-    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    const int64_t now = PlayerClock::sharedData()->get_totalsecond();
     for (auto* storage : CFurnitureMng::sharedMng()->getArrayFurnitureMtrl()) {
         if (const auto* row = MakeMaterialManager::getInstance()->getItemByBpMtrl(storage->m_orderedMaterial)) {
             const MtrlOrderState next = stateAt(storage->m_orderState, storage->getTimeForDB() - now, row->seconds);

@@ -21,13 +21,15 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerLogin.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/PackageItemDataManager.h"
@@ -52,7 +54,7 @@ const char* const kNoteMark = "UI_Resources_Q/Image_Main/icon_note.png";
 enum class Notch { none, right, left, up };
 
 void dodgeNotch(Node* node, Notch notch) {
-    if (KivoGameData::sharedData()->getIsNotch())
+    if (PlayerLogin::sharedData()->getIsNotch())
         node->setPosition(KivoUtility::getNotchPosition(node->position(), static_cast<int>(notch)));
 }
 
@@ -177,7 +179,7 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
     news::hear<OwnStallTold>({this, &UIMain::updateKioskNewIcon});
     updateBoostBuffIcon();  // research and VIP time go on while the floor is away
     updateVipIcon();
-    showRecommender(KivoGameData::sharedData()->getM_Recommender());
+    showRecommender(PlayerFriends::sharedData()->getM_Recommender());
     listen();
     if (m_btnVip)           // both end by themselves, too; the HUD itself is on no stage, where time would pass
         m_btnVip->every(1, {m_btnVip.get(), [] {
@@ -195,7 +197,7 @@ void UIMain::initLayerMenu() { MainIconManager::getInstance()->initList(); }
 
 bool UIMain::load(const char* name) {
     if (!UIBase::load(name)) return false;
-    if (CommonDataManager::getInstance()->getIsDebugUI() && KivoGameData::sharedData()->isDevServer())
+    if (CommonDataManager::getInstance()->getIsDebugUI() && PlayerLogin::sharedData()->isDevServer())
         addDebugButtons();
     return true;
 }
@@ -552,7 +554,7 @@ bool UIMain::createMenuEntry(UIResource* r) {
 
 void UIMain::showAreaButtons() {
     if (!m_btnZuna || !m_btnFarm) return;
-    const bool farm = KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm;
+    const bool farm = PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm;
     m_btnZuna->setVisible(farm);
     m_btnFarm->setVisible(!farm);
 }

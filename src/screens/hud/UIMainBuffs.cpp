@@ -8,8 +8,8 @@
 #include "engine/Widget.h"
 #include "map/FloorView.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/player/PlayerClock.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/MadeInCode.h"
 
@@ -104,7 +104,7 @@ class Boosts : public Node {
 public:
     explicit Boosts(GameScene&) {
         constexpr int64_t kHour = 3600;
-        const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+        const int64_t now = PlayerClock::sharedData()->get_totalsecond();
         for (const int research : {1, 3}) m_laboratory.addDoingResearchData(research, now, now + kHour, {});
         m_laboratory.checkDoingResearch();
         if (UIMain* main = KivoUtility::getUIMain()) main->onClickBuffBg(1);

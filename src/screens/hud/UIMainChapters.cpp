@@ -22,10 +22,10 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/player/PlayerMoney.h"
 
 using GuideTutorial::boxOf;
 using GuideTutorial::Target;
@@ -150,7 +150,7 @@ bool hasHeroToPlace(int progress) {
 
 bool hasFighter(int progress) {
     const DungeonData* first = DungeonDataManager::getInstance()->getDungeonData(0, 1, 1);
-    const bool hasEnergy = !first || KivoGameData::sharedData()->getM_AP() >= first->itemCount;
+    const bool hasEnergy = !first || PlayerMoney::sharedData()->getM_AP() >= first->itemCount;
     return progress >= Learned::battleBegun || (hasEnergy && !heroes().getInvenListForDaily({}, 0).empty());
 }
 

@@ -15,7 +15,8 @@
 #include "map/KivoUtilityMap.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
@@ -36,25 +37,25 @@ int shownFloor() {
 }  // namespace
 
 void UIMain::onBtnFloor(Node* button) {
-    const auto* data = KivoGameData::sharedData();
+    const auto* data = PlayerFloors::sharedData();
     if (!button || data->getM_mapArea() == kFarm || data->openFloors.size() == 1 || button->tag() == shownFloor())
         return;
     FloorChange(button->tag());
 }
 
 void UIMain::onBtnFloorChange() {
-    if (KivoGameData::sharedData()->getUserTotFloor() != 1) FloorChange(shownFloor() == 0 ? 1 : 0);
+    if (PlayerFloors::sharedData()->getUserTotFloor() != 1) FloorChange(shownFloor() == 0 ? 1 : 0);
 }
 
 void UIMain::FloorChange(int floor) {
-    if (!KivoGameData::sharedData()->isOpenFloor(floor)) return tell(textOf("POPUP_CAN_USE_AFTER_BUY_FLOOR"));
+    if (!PlayerFloors::sharedData()->isOpenFloor(floor)) return tell(textOf("POPUP_CAN_USE_AFTER_BUY_FLOOR"));
     CIsometricMap* map = shownMap();
     if (!map) return;
     map->setFocusedFloor(floor);
     GameScene& scene = *KivoUtility::getGameScenePtr();
     if (DecoPop* popularity = scene.decoPop()) popularity->m_isChanged = true;
     CareManager::getInstance()->setShowAllCareIconByFloor(floor);
-    const int half = KivoGameData::sharedData()->getM_shopSizeX(floor) / 2;
+    const int half = PlayerFloors::sharedData()->getM_shopSizeX(floor) / 2;
     const IntPoint middle = CIsometricMap::shopCell(half, half);
     scene.moveMapAtMapObject(map->getTileSprite(middle.x, middle.y, floor), 0, -40, 0);
 }
@@ -77,7 +78,7 @@ void UIMain::showFloorIcon(bool) {
     for (engine::Button* button : buttons)
         if (button) button->setVisible(false);
 
-    const auto* data = KivoGameData::sharedData();
+    const auto* data = PlayerFloors::sharedData();
     if (data->openFloors.size() < 2 || data->getM_mapArea() == kFarm) return;
     std::array<bool, 4> owned{data->isOpenFloor(-1), true, data->isOpenFloor(1), data->isOpenFloor(2)};
     // A gap leaves the buttons where the layout has them. Otherwise they stand side by side, up to the right end of
@@ -97,7 +98,7 @@ void UIMain::showFloorIcon(bool) {
 
 // The floors' data comes one by one, and the last one has to be here before the player may go there.
 bool UIMain::isLastFloorLoading() const {
-    const auto* data = KivoGameData::sharedData();
+    const auto* data = PlayerFloors::sharedData();
     const auto& floors = data->openFloors;
     if (floors.empty() || floors.back() == 0 || data->getLastFloorCallBack()) return false;
     tell(textOf("STR_NOW_LOADING_WAIT"));
@@ -109,11 +110,11 @@ void UIMain::onBtnAreaChange(Callback<> done) {
     if (!map || isLastFloorLoading()) return;
     if (shownFloor() != 0) FloorChange(0);
 
-    auto* data = KivoGameData::sharedData();
+    auto* data = PlayerFloors::sharedData();
     const int area = data->getM_mapArea() == kShop ? kFarm : kShop;
     data->setM_mapArea(area);
     map->setFirstLastTile(area);
-    if (area == kShop) data->delFarmDragObject(0);
+    if (area == kShop) PlayerNotes::sharedData()->delFarmDragObject(0);
     showAreaButtons();
     showFloorIcon();
     if (m_spTopPopBg)
@@ -134,7 +135,7 @@ void UIMain::ProcessBtnShopDeco(int tab) {
     floor->setM_isRelocateMode(false);
     floor->initDeco();
     floor->openInteriorMode();
-    KivoGameData::sharedData()->setLastShopModeToShop();
+    PlayerNotes::sharedData()->setLastShopModeToShop();
     floor->onStartDecoShop(tab);
 }
 

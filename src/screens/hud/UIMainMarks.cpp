@@ -18,12 +18,14 @@
 #include "screens/dialogs/PopupPopInfo.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/ServerCalls.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/orders/EventFournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/MadeInCode.h"
@@ -52,11 +54,12 @@ Label* UIMain::initTopInfoLb(Sprite* plate) {
 }
 
 void UIMain::updateTopLabels() {
-    auto* data = KivoGameData::sharedData();
+    auto* data = PlayerMoney::sharedData();
     GameScene* floor = KivoUtility::getGameScenePtr();
     CIsometricMap* map = floor ? floor->getM_isometricManager() : nullptr;
     const int shownFloor = map ? map->m_focusedFloor : 0;
-    const int64_t now[] = {data->getFame(), data->getMyDecoPoint(shownFloor), data->getM_gold(), data->getM_cash()};
+    const int64_t now[] = {data->getFame(), PlayerFloors::sharedData()->getMyDecoPoint(shownFloor), data->getM_gold(),
+                           data->getM_cash()};
     updateDecoGauge(now[kDecoPoint], shownFloor);
     updateLevel();
     for (size_t i = 0; i < m_topInfo.size(); ++i) {
@@ -72,7 +75,7 @@ void UIMain::updateTopLabels() {
 void UIMain::updateDecoGauge(int64_t points, int shownFloor) {
     const GameScene* floor = KivoUtility::getGameScenePtr();
     const DecoPop* popularity = floor ? floor->decoPop() : nullptr;
-    const std::array<int64_t, 3> now{points, KivoGameData::sharedData()->getM_level(), shownFloor};
+    const std::array<int64_t, 3> now{points, PlayerMoney::sharedData()->getM_level(), shownFloor};
     if (!popularity || m_decoShown == now) return;
     m_decoShown = now;
     const int most = popularity->getPopPointMax();
@@ -80,7 +83,7 @@ void UIMain::updateDecoGauge(int64_t points, int shownFloor) {
 }
 
 void UIMain::updateLevel() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     const std::array<int64_t, 2> now{player.getM_level(), player.getM_Exp()};
     if (std::exchange(m_levelShown, now) == now) return;
     if (m_lbLevel) m_lbLevel->setText(std::to_string(player.getM_level()));
@@ -120,7 +123,7 @@ void UIMain::setPostNewMercenary(bool on) {
 void UIMain::showDoors() {
     for (Door& door : m_doors) {
         const int level = door.level();
-        const bool isClosed = KivoGameData::sharedData()->getM_level() < level;
+        const bool isClosed = PlayerMoney::sharedData()->getM_level() < level;
         if (isClosed == (door.sign != nullptr)) continue;
         std::string picture = door.picture;
         if (isClosed) picture.insert(picture.rfind('.'), "_later");
@@ -135,7 +138,7 @@ void UIMain::showDoors() {
 void UIMain::updateMainNewIcon() {
     showDoors();
     const bool adShows = m_spFournitureAd && m_spFournitureAd->isVisible();
-    const bool isBoardOpen = KivoGameData::sharedData()->getM_level() >= FournitureMissionDataManager::kFirstLevel;
+    const bool isBoardOpen = PlayerMoney::sharedData()->getM_level() >= FournitureMissionDataManager::kFirstLevel;
     show(m_spFournitureNew, isBoardOpen && !adShows &&
                                 (FournitureMissionDataManager::getInstance()->isNewMarksOn() ||
                                  EventFournitureDataManager::getInstance()->isNewMarksForEventOrder()));
@@ -153,7 +156,7 @@ void UIMain::updateKioskNewIcon() {
 }
 
 void UIMain::lookAtStall() {
-    const bool hasStall = KivoGameData::sharedData()->getM_level() >= MarketItemDataManager::kFirstLevel;
+    const bool hasStall = PlayerMoney::sharedData()->getM_level() >= MarketItemDataManager::kFirstLevel;
     if (hasStall && !isVisiting() && m_spKioskNew && !m_spKioskNew->isVisible()) server::askOwnStall();
 }
 
@@ -161,7 +164,7 @@ void UIMain::setMtrlShopIcon(bool on) { show(m_spMtrlShopIcon, on); }
 
 void UIMain::updateWorldMapIcon() {
     if (!m_spWorldMapWait) return;
-    m_spWorldMapWait->setVisible(KivoGameData::sharedData()->getM_level() >= WorldMapDataManager::kFirstLevel);
+    m_spWorldMapWait->setVisible(PlayerMoney::sharedData()->getM_level() >= WorldMapDataManager::kFirstLevel);
     auto* dungeons = WorldMapDataManager::getInstance();
     dungeons->checkOpenDungeon();
     dungeons->dungeonAttackEndProcess();           // heroes come home wherever the player is
@@ -193,7 +196,7 @@ void UIMain::updateDWMQuestState() {
             addPicture(m_btnMission, "UI_Resources_Q/Image_order_guild/icon_check.png", part(0.94, 0.9));
 
     const auto* quests = DWMQuestManager::getInstance();
-    const bool open = KivoGameData::sharedData()->getM_level() >= quests->getOpenLevel();
+    const bool open = PlayerMoney::sharedData()->getM_level() >= quests->getOpenLevel();
     const bool done = open && (quests->isHaveCompleteQuest() || quests->isHaveCompleteAchieve());
     show(m_spMissionCheck, done);
     show(m_spMissionNew, open && !done && quests->isNew());

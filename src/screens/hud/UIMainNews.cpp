@@ -12,7 +12,6 @@
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/PopupPackage.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/friends/FriendNews.h"
@@ -23,6 +22,8 @@
 #include "state/mercenary/ArenaNews.h"
 #include "state/mercenary/DungeonNews.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/player/PlayerOffers.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/StoryDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
@@ -51,7 +52,7 @@ void UIMain::listen() {
                                  setEventIcon();
                              }});
     news::hear<FirstOfferChanged>({this, [this] {
-                                       if (!KivoGameData::sharedData()->get_StateFirstBuy()) removeSecretShopIcon();
+                                       if (!PlayerOffers::sharedData()->get_StateFirstBuy()) removeSecretShopIcon();
                                    }});
     news::hear<FurnitureNeeded>({this, [this](const FurnitureNeeded& furniture) {
                                      setIsFurnitureNoticeOn(furniture.isNeeded);

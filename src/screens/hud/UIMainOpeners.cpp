@@ -30,11 +30,14 @@
 #include "screens/recipes/UIRecipePannel.h"
 #include "screens/shop/PopupAttendance.h"
 #include "screens/staff/UIEmployees.h"
-#include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/DWMQuestManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
@@ -45,7 +48,7 @@ namespace {
 
 // Whether the player's level is high enough; tells which one it takes.
 bool isOpenFrom(int level, const char* key) {
-    if (KivoGameData::sharedData()->getM_level() >= level) return true;
+    if (PlayerMoney::sharedData()->getM_level() >= level) return true;
     tell(textOf(key, level));
     return false;
 }
@@ -171,14 +174,14 @@ void UIMain::onBtnCashShop() {
 void UIMain::onBtnShopClass() {
     auto* floor = KivoUtility::getGameScenePtr();
     if (!floor || inTutorial()) return;
-    if (KivoGameData::sharedData()->getM_level() < ShopClassManager::kFirstLevel)
+    if (PlayerMoney::sharedData()->getM_level() < ShopClassManager::kFirstLevel)
         return tell(textOf("SHOP_CLASS_LEVEL", ShopClassManager::kFirstLevel));
     floor->onStartShopClass(false);
     if (auto* hud = KivoUtility::getGameSceneUI()) hud->setMainTopNotice(2, -1);
 }
 
 void UIMain::onBtnEmployee() {
-    const bool canHire = NpcManager::getInstance()->getNpcDataCanHire(KivoGameData::sharedData()->getM_level(), -1);
+    const bool canHire = NpcManager::getInstance()->getNpcDataCanHire(PlayerMoney::sharedData()->getM_level(), -1);
     if (auto* floor = KivoUtility::getGameScenePtr())
         floor->onStartEmployee(canHire ? employeesToHire : employeesHired, UIEmployees::kNobody, -1);
     closeMenu();
@@ -197,7 +200,7 @@ void UIMain::onBtnNotice() {
 }
 
 void UIMain::onBtnRanking() {
-    if (!inTutorial()) KivoGameData::sharedData()->setIsRivalRankRequest(true);
+    if (!inTutorial()) PlayerFriends::sharedData()->setIsRivalRankRequest(true);
 }
 
 // --- Friends, the guild, the web
@@ -219,7 +222,7 @@ void UIMain::onBtnGuild() {
 
 void UIMain::onBtnMainEvent() {
     // The live host is a setting of the text table, as the other servers are.
-    const char* host = KivoGameData::sharedData()->isDevServer() ? "QZ_WEB_ROOT" : "QZ_HOST_EVENT";
+    const char* host = PlayerLogin::sharedData()->isDevServer() ? "QZ_WEB_ROOT" : "QZ_HOST_EVENT";
     VXRManagerAndroid::getInstance()->openCustomUrl(
-        textOf(host) + "/webevent/event.php?user_id=" + std::to_string(KivoGameData::sharedData()->userID()));
+        textOf(host) + "/webevent/event.php?user_id=" + std::to_string(PlayerLogin::sharedData()->userID()));
 }

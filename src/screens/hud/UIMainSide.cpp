@@ -10,8 +10,8 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/friends/tFriendInfo.h"
+#include "state/player/PlayerFriends.h"
 #include "ui/KivoSpriteTouch.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
@@ -54,7 +54,7 @@ void UIMain::showProfiles(bool show) {
 
 void UIMain::onBtnRecommend() {
     if (GuideTutorialManager::getInstance()->getIsRun()) return;
-    if (const tFriendInfo* friendly = KivoGameData::sharedData()->getM_Recommender()) {
+    if (const tFriendInfo* friendly = PlayerFriends::sharedData()->getM_Recommender()) {
         openPopup(new PopupXmlOneButton(PopupXmlOneButton::kRecommender,
                                         {.value = friendly->nUserID, .text = friendly->szNickName}),
                   {.tag = Tag::recommender});

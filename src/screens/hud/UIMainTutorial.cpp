@@ -12,10 +12,14 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/StoryNpcTalkBox.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerOffers.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/Tags.h"
@@ -37,7 +41,7 @@ void hatch() {
 
 // It may hide itself again when the player is idle.
 void freeHud() {
-    KivoGameData::sharedData()->setGuideTutorialBlock(false);
+    PlayerNotes::sharedData()->setGuideTutorialBlock(false);
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setMainUIAutoHideEnabled(true);
 }
 
@@ -50,7 +54,7 @@ void leaveHud() {
 
 void UIMain::initGuideStory(int trigger) {
     if (isVisiting()) return initGuideTutorial();  // both wait until he is home
-    const int episode = KivoGameData::sharedData()->getEpisodeStep(), step = KivoGameData::sharedData()->getStoryStep();
+    const int episode = PlayerNotes::sharedData()->getEpisodeStep(), step = PlayerNotes::sharedData()->getStoryStep();
     if (episode < 1) return;
     auto* stories = StoryDataManager::getInstance();
     const bool isDue = stories->isCanStory(episode, step, 0, -1) || stories->isCanStory(episode, step, 3, trigger);
@@ -62,7 +66,7 @@ void UIMain::initGuideStory(int trigger) {
             case kPetStory: return hatch();
             case kGoOnWithStory: return;
             case kTutorialStory: return initGuideTutorial();
-            default: KivoGameData::sharedData()->checkDailyBonus(); return;
+            default: PlayerOffers::sharedData()->checkDailyBonus(); return;
         }
     }
     hud->setVisibleUIAll(false);
@@ -99,7 +103,7 @@ bool UIMain::mayLearn(int progress) {
     if (!chapter) return false;
     bool hasAll = chapter->hasAll(progress);
     if (progress >= Learned::stand) {
-        const int level = KivoGameData::sharedData()->getM_level();
+        const int level = PlayerMoney::sharedData()->getM_level();
         const auto gate = std::find_if(std::begin(kGates), std::end(kGates),
                                        [&](const Gate& one) { return one.level == level && one.until > progress; });
         const bool isDrawn = progress == Learned::heroDrawn;  // and has no place yet: that is what comes next
@@ -117,7 +121,7 @@ int UIMain::learnedSoFar() {
     learned->init();
     const auto* heroes = CMercenaryDataManager::Instance();
     if (learned->getProgressStep() == Learned::heroDrawn &&
-        KivoGameData::sharedData()->getM_level() >= kTaughtTheRest && !heroes->getArrangedList().empty() &&
+        PlayerMoney::sharedData()->getM_level() >= kTaughtTheRest && !heroes->getArrangedList().empty() &&
         heroes->getNonArrangedListForSwap().empty())
         learned->setProgressStep(Learned::recruiting, 0);
     return learned->getProgressStep();
@@ -139,7 +143,7 @@ void UIMain::initGuideTutorial() {
     if (LevelUpManager::getInstance()->getM_bLevelUp()) return tutorial->purgeManager();  // its popup calls again
     const int progress = learnedSoFar();
     constexpr int kOldPlayer = 4;  // whoever has come this far without it needs no second oven
-    const bool isOldPlayer = KivoGameData::sharedData()->getM_level() >= kOldPlayer && progress == Learned::bread;
+    const bool isOldPlayer = PlayerMoney::sharedData()->getM_level() >= kOldPlayer && progress == Learned::bread;
     tutorial->purgeManager();
     freeHud();
     if (isVisiting()) return;                      // he comes by here again when he is home
@@ -176,7 +180,7 @@ void UIMain::startChapter(int progress) {
     // They point at pieces of the shop, or at what is sold for it; all others begin wherever the player is at work.
     const bool needsShop = type != GuideTutorial::kFarm &&
                            (GuideTutorial::chapterOf(type).isRewarded() || type == GuideTutorial::kPackCenter);
-    if (needsShop && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) onBtnAreaChange();
+    if (needsShop && PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm) onBtnAreaChange();
     tutorial->setIsRun(true);
     tutorial->init(type);
     tutorial->setOnCompletedListener({this, [this, type] { endChapter(type); }});

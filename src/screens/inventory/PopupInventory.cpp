@@ -24,12 +24,12 @@
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/orders/EventFournitureDataManager.h"
 #include "state/orders/MtrlOrderManager.h"
+#include "state/player/PlayerStock.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -54,7 +54,7 @@ const InventoryExtendTable& roomOf(bool isGear) {
 }
 
 int gradeOf(bool isGear) {
-    const auto* player = KivoGameData::sharedData();
+    const auto* player = PlayerStock::sharedData();
     return isGear ? player->getEquipInventoryGrade() : player->get_iInventoryGrade();
 }
 
@@ -86,7 +86,7 @@ Reward rewardOf(const BoxFind& found) {
 PopupInventory::PopupInventory(POPUP_INVENTORY_TYPE kind) : CommonPopup(kYesNo, kWide), m_kind(kind) {
     if (kind == POPUP_INVENTORY_ORDER_GRADE_UP) {
         const auto* next = MtrlOrderGradeDataManager::getInstance()->getItemByIndex(
-            KivoGameData::sharedData()->get_iMtrlOrderGrade() + 1);
+            PlayerStock::sharedData()->get_iMtrlOrderGrade() + 1);
         m_price = {Currency::cash, next ? next->extendCash : 0};
         addText(this, textOf("POPUP_INVEN_TEXT_01"), part(0.5, 0.85), {.size = 14});
         if (next) addMaterials(next->materials);

@@ -19,12 +19,12 @@
 #include "screens/market/TradedItem.h"
 #include "screens/market/UIKiosk.h"
 #include "screens/shop/PopupRealTicket.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/GearNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/player/PlayerStock.h"
 #include "state/shop/RealTicketDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -257,7 +257,7 @@ void UIMtrlInventory::setDPListEquip() {
     showWays(m_list->rowCount() > kRows);
     showNothing(used == 0 ? "GEAR_NOTHING" : "DECOSHOP_NOTHING");
     const auto* room = InventoryEquipExtendDataManager::getInstance()->getItemByIndex(
-        KivoGameData::sharedData()->getEquipInventoryGrade());
+        PlayerStock::sharedData()->getEquipInventoryGrade());
     showRoom(used, room ? room->slot : 0);
 }
 
@@ -411,7 +411,7 @@ void UIMtrlInventory::onBtnLock() {
 
 void UIMtrlInventory::onBtnExtend() {
     const bool isGear = m_tab == kGear;
-    const auto* player = KivoGameData::sharedData();
+    const auto* player = PlayerStock::sharedData();
     const InventoryExtendData* next =
         isGear ? InventoryEquipExtendDataManager::getInstance()->getItemByIndex(player->getEquipInventoryGrade() + 1)
                : InventoryExtendDataManager::getInstance()->getItemByIndex(player->get_iInventoryGrade() + 1);

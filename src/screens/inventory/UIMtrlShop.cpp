@@ -19,10 +19,11 @@
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlShopOrderDP.h"
 #include "screens/recipes/RecipeDPInfo.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/orders/MtrlOrderManager.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerStock.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -38,7 +39,7 @@ constexpr Color kPale{255, 243, 220, 255}, kButter{252, 212, 117, 255}, kDark{57
     kShort{173, 42, 25, 255};
 
 int playerGrade() {
-    return std::max(1, KivoGameData::sharedData()->get_iMtrlOrderGrade());
+    return std::max(1, PlayerStock::sharedData()->get_iMtrlOrderGrade());
 }
 
 bool isAskedByQuest(int material) {
@@ -172,7 +173,7 @@ void UIMtrlShop::showHeld() {
 }
 
 void UIMtrlShop::setOrderGradeBuyUI(const MtrlOrderGradeData& next) {
-    const int fame = KivoGameData::sharedData()->getFame();
+    const int fame = PlayerMoney::sharedData()->getFame();
     const auto show = [](Node* place, const std::string& name, Node* icon, const std::string& count, bool isShort) {
         addText(place, name, part(0.5, 0.84), {.size = 11, .maxWidth = 78});
         put(icon, place, part(0.5, 0.5));
@@ -201,7 +202,7 @@ void UIMtrlShop::setOrderGradeBuyUI(const MtrlOrderGradeData& next) {
 
 void UIMtrlShop::onBtnGradeBuy() {
     const MtrlOrderGradeData* next = grade();
-    if (!next || KivoGameData::sharedData()->getFame() < next->limitFame) return;
+    if (!next || PlayerMoney::sharedData()->getFame() < next->limitFame) return;
     if (InventoryItemDataManager::getInstance()->lacks(next->materials)) {
         openPopup(new PopupInventory(POPUP_INVENTORY_ORDER_GRADE_UP), {.tag = Tag::question});
         return;

@@ -11,9 +11,9 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Touch.h"
 #include "screens/dialogs/Offers.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/orders/MtrlOrderManager.h"
+#include "state/player/PlayerStock.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
@@ -25,7 +25,7 @@ namespace {
 constexpr int kHoursAndLess = 7;
 
 int boxCount() {
-    return KivoGameData::sharedData()->get_iMtrlOrderBoxCount();
+    return PlayerStock::sharedData()->get_iMtrlOrderBoxCount();
 }
 
 Cost priceNow(const MtrlOrderData& order) {

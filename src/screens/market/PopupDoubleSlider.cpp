@@ -8,10 +8,10 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/market/UIKiosk.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketNewsDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/AmountPicker.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
@@ -29,7 +29,7 @@ PopupDoubleSlider::PopupDoubleSlider(const InventoryItemData& item)
     showTotal();
     const auto* stall = MarketItemDataManager::getInstance();
     if (!checkCanAdvertise())
-        m_countdown.run(this, KivoGameData::sharedData()->get_totalsecond() + stall->getAdvertiseRemainTime(),
+        m_countdown.run(this, PlayerClock::sharedData()->get_totalsecond() + stall->getAdvertiseRemainTime(),
                         &PopupDoubleSlider::timeTick);
     news::hear<AdvertsChanged>({this, [this] { setPassword(m_pin); }});  // one has been bought
     once(0.6f, {this, &PopupDoubleSlider::initGuideTutorial});

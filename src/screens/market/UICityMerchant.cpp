@@ -14,9 +14,9 @@
 #include "screens/market/PopupKioskSub.h"
 #include "screens/market/TradedItem.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -27,7 +27,7 @@
 
 namespace {
 
-int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }
+int64_t now() { return PlayerClock::sharedData()->get_totalsecond(); }
 MarketSlotDataManager& merchants() { return *MarketSlotDataManager::getInstance(); }
 
 std::string timeText(const char* key, int64_t left) { return textOf(key, left / 3600, left / 60 % 60, left % 60); }

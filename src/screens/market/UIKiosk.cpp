@@ -6,7 +6,6 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/market/UIKioskDP.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/market/MarketItemDataManager.h"

@@ -6,9 +6,10 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/market/UIKioskNewsDP.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/market/MarketNewsDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -64,7 +65,7 @@ void UIKioskNews::onTouchEnded(Touch& touch) {
 
 void UIKioskNews::startTimer() {
     constexpr int kSeconds = 60;
-    m_countdown.run(this, KivoGameData::sharedData()->get_totalsecond() + kSeconds, &UIKioskNews::timeTick);
+    m_countdown.run(this, PlayerClock::sharedData()->get_totalsecond() + kSeconds, &UIKioskNews::timeTick);
 }
 
 void UIKioskNews::timeTick(int64_t left) {

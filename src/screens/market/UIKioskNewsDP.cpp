@@ -6,11 +6,11 @@
 #include "data/StringDefineDataManager.h"
 #include "screens/market/TradedItem.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketSlotDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/UIBasePopup.h"
 #include "ui/UserPhotoManager.h"
 
@@ -74,7 +74,7 @@ void UIKioskNewsDP::showPhoto(Node* frame) {
     put(UserPhotoManager::getInstance()->getUserPhoto(member(), 38, false), frame, part(0.5, 0.5));
     const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByUserID(m_advert.owner);
     if (!host) return;
-    if (m_advert.vipEnd > KivoGameData::sharedData()->get_totalsecond())
+    if (m_advert.vipEnd > PlayerClock::sharedData()->get_totalsecond())
         if (Sprite* badge = addPicture(frame, "UI_Resources_Q/Image_Common/btn_vip3", part(0.52, 0.52)))
             badge->setScale(0.72f);
     addText(frame, host->szNickName, part(0.5, 0),

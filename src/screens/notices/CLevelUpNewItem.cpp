@@ -11,7 +11,7 @@
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureData.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -31,7 +31,7 @@ CLevelUpNewItem::CLevelUpNewItem() {
 }
 
 void CLevelUpNewItem::collect() {
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int level = PlayerMoney::sharedData()->getM_level();
     if (const Table* pieces = CFurnitureData::getData()) {
         for (const QZStrDict& piece : *pieces) {
             if (piece.number("Block") != 0 || piece.number("Level") != level) continue;

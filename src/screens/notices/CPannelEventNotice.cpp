@@ -8,7 +8,8 @@
 #include "engine/Sprite.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/notices/EventManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerOffers.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -20,7 +21,7 @@ CPannelEventNotice::CPannelEventNotice() {
     setSize(m_back->size());
     addEventPicture();
     addButton("SCRIPT_STR_CLOSE", 415, &CPannelEventNotice::close);
-    if (KivoGameData::sharedData()->eventNoticeState >= kWithPage)
+    if (PlayerOffers::sharedData()->eventNoticeState >= kWithPage)
         addButton("SCRIPT_STR_MOVETO", 320, &CPannelEventNotice::moveTo);
 }
 
@@ -62,21 +63,21 @@ void CPannelEventNotice::addButton(const char* text, float x, void (CPannelEvent
 void CPannelEventNotice::close() {
     if (m_check && m_check->isVisible()) {
         engine::settings::set("TodayBlindEventNotice", true);
-        engine::settings::set("TodayDate", KivoGameData::sharedData()->getM_sYYMMDD());
+        engine::settings::set("TodayDate", PlayerClock::sharedData()->getM_sYYMMDD());
         engine::settings::flush();
     }
     BackToGamePlay();
 }
 
 void CPannelEventNotice::moveTo() {
-    const auto* data = KivoGameData::sharedData();
+    const auto* data = PlayerOffers::sharedData();
     if (const std::string link = data->getM_strEventPromotionUrl(); !link.empty())
         EventManager::openEventUrl(link, data->eventNoticeState == kWithOuterPage);
     close();
 }
 
 void CPannelEventNotice::BackToGamePlay() {
-    KivoGameData::sharedData()->eventNoticeState = 0;
+    PlayerOffers::sharedData()->eventNoticeState = 0;
     if (auto* hud = KivoUtility::getGameSceneUI()) hud->setEventNoticeClosed(true);
     UISwallowPopup::BackToGamePlay();
 }

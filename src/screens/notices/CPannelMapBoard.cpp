@@ -2,7 +2,7 @@
 
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -12,7 +12,7 @@ CPannelMapBoard::CPannelMapBoard() {
     Sprite* back = addPicture(this, "Image_UI_Notice/notice_back", points(0, 0), {0, 0});
     if (!back) return;
     setSize(back->size());
-    if (KivoGameData::sharedData()->getM_cityLevel() == 0) addDowntown(back);
+    if (PlayerFloors::sharedData()->getM_cityLevel() == 0) addDowntown(back);
     auto* ok = cUIButtonAction::createButton("Image_UI/phone/btn_pink", textOf("SCRIPT_STR_CONFIRM"), 13);
     if (!ok) return;
     ok->setPosition(414, 36);

@@ -11,8 +11,10 @@
 #include "map/GameScene.h"
 #include "platform/TrackingSDK.h"
 #include "screens/notices/CLevelUpPopup.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
 
 namespace {
@@ -62,10 +64,11 @@ void LevelUpManager::LevelUp_update(float seconds) {
     const bool isKnown = m_isKnown;
     announced();
 
-    KivoGameData& player = *KivoGameData::sharedData();
-    const int level = player.getM_level();
-    if (level > player.maximumLevel) return;
-    if (player.getUserTotFloor() > 0) {
+    PlayerGuests& player = *PlayerGuests::sharedData();
+    PlayerMoney& money = *PlayerMoney::sharedData();
+    const int level = money.getM_level();
+    if (level > money.maximumLevel) return;
+    if (PlayerFloors::sharedData()->getUserTotFloor() > 0) {
         player.setM_createClientTime(player.getTimeForNewGuest(0), 0);
         player.setM_baseCustomerNum(player.getBaseCustomer(0), 0);
     }

@@ -14,9 +14,9 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/notices/CPannelScreenShot.h"
 #include "screens/options/GameSceneOptionNewCoupon.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -32,7 +32,7 @@ constexpr Color kTitle{57, 32, 12, 255}, kValue{116, 93, 67, 255};
 void COptionPopup::open() { openPopup(new COptionPopup, {.tag = Tag::options, .z = Z::hud}); }
 
 COptionPopup::COptionPopup() {
-    for (int i = 0; i < kKinds; ++i) m_pushBefore[i] = KivoGameData::sharedData()->getPushOption(i);
+    for (int i = 0; i < kKinds; ++i) m_pushBefore[i] = PlayerLogin::sharedData()->getPushOption(i);
     load("UI_Resources_Q/Xml/option.xml");
     addTexts();
     for (int kind = 0; kind < kKinds; ++kind) clickCheckbox(isOn(kind), kind);
@@ -130,7 +130,7 @@ void COptionPopup::addTexts() {
 
 bool COptionPopup::isOn(int kind) const {
     return kind <= kEffects ? engine::settings::text(kSetting[kind]) == "true"
-                            : KivoGameData::sharedData()->getPushOption(kind);
+                            : PlayerLogin::sharedData()->getPushOption(kind);
 }
 
 void COptionPopup::clickCheckbox(bool on, int kind) {
@@ -138,7 +138,7 @@ void COptionPopup::clickCheckbox(bool on, int kind) {
     const std::string folder = "EN/UI_Resources_Q/Image_Common/";
     if (m_boxes[kind].on) m_boxes[kind].on->setPictures(folder + (on ? "check_box_on.png" : "check_box_off.png"));
     if (m_boxes[kind].off) m_boxes[kind].off->setPictures(folder + (on ? "check_box_off.png" : "check_box_on.png"));
-    if (kind > kEffects) return KivoGameData::sharedData()->setPushOption(kind, on);
+    if (kind > kEffects) return PlayerLogin::sharedData()->setPushOption(kind, on);
 
     const bool wasOn = isOn(kind);
     engine::settings::set(kSetting[kind], on ? "true" : "false");
@@ -152,7 +152,7 @@ void COptionPopup::clickCheckbox(bool on, int kind) {
 
 void COptionPopup::BackToGamePlay() {
     for (int i = 0; i < kKinds; ++i) {
-        if (KivoGameData::sharedData()->getPushOption(i) == m_pushBefore[i]) continue;
+        if (PlayerLogin::sharedData()->getPushOption(i) == m_pushBefore[i]) continue;
         KivoSendDataUser::callSetPushToken();
         break;
     }

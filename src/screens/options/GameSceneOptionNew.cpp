@@ -10,8 +10,8 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/notices/CPannelScreenShot.h"
 #include "screens/options/GameSceneOptionNewCoupon.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -29,7 +29,7 @@ constexpr Color kCream{255, 221, 156, 255};
 GameSceneOptionNew::GameSceneOptionNew() {
     for (int row = 0; row < kRows; ++row)
         m_isOn[row] = row < kFirstMessage ? engine::settings::text(kSetting[row]) == "true"
-                                          : KivoGameData::sharedData()->getPushOption(row);
+                                          : PlayerLogin::sharedData()->getPushOption(row);
     load("UI_Resources_brask/Xml/option.xml");
     for (int row = 0; row < kRows; ++row) show(row);
     Node* back = element("bk_option");
@@ -80,8 +80,8 @@ void GameSceneOptionNew::flip(int row) {
 void GameSceneOptionNew::BackToGamePlay() {
     bool changed = false;
     for (int row = kFirstMessage; row < kRows; ++row) {
-        changed |= KivoGameData::sharedData()->getPushOption(row) != m_isOn[row];
-        KivoGameData::sharedData()->setPushOption(row, m_isOn[row]);
+        changed |= PlayerLogin::sharedData()->getPushOption(row) != m_isOn[row];
+        PlayerLogin::sharedData()->setPushOption(row, m_isOn[row]);
     }
     if (changed) KivoSendDataUser::callSetPushToken();
     UISwallowPopup::BackToGamePlay();

@@ -9,7 +9,7 @@
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManagerAndroid.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerOffers.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -103,7 +103,7 @@ void GameSceneOptionNewCouponSub::showLabel(const CouponAnswered& answer) {
             height -= 0.1f;
         }
     };
-    switch (KivoGameData::sharedData()->getCouponResult()) {
+    switch (PlayerOffers::sharedData()->getCouponResult()) {
         case 0: {
             lines("DESC_OPTION_CUPON_01", "DESC_OPTION_CUPON_02", "DESC_OPTION_CUPON_03", 11);
             const double aside = answer.gold > 0 && answer.cash > 0 ? 0.1 : 0;

@@ -27,13 +27,13 @@
 #include "screens/orders/UIFournitureDP.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/OrderMaker.h"
+#include "state/player/PlayerStock.h"
 #include "state/shop/AdMobManager.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
@@ -480,7 +480,7 @@ void UIFourniture::onBtnQuestion() {
 
 void UIFourniture::setRemainHelpCount() {
     if (m_helps)
-        m_helps->setText(textOf("ORDER_HELP_REMAIN_COUNT", KivoGameData::sharedData()->get_iFournitureRemainHelp()));
+        m_helps->setText(textOf("ORDER_HELP_REMAIN_COUNT", PlayerStock::sharedData()->get_iFournitureRemainHelp()));
 }
 
 UIFournitureDP* UIFourniture::cell(int box) const {

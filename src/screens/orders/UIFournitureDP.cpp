@@ -6,9 +6,9 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Value.h"
 #include "screens/inventory/PopupInventory.h"
-#include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/orders/OrderMaker.h"
+#include "state/player/PlayerStock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -83,7 +83,7 @@ void UIFournitureDP::fillBubble(Node& bubble) {
         addHelpButton(bubble);
     }
     m_btnPacking = addBubbleButton(bubble, kOrange, textOf("ORDER_PACKING"), 0, {this, &UIFournitureDP::onBtnPacking});
-    if (!isOwn() && m_btnPacking && KivoGameData::sharedData()->get_iFournitureRemainHelp() <= 0)
+    if (!isOwn() && m_btnPacking && PlayerStock::sharedData()->get_iFournitureRemainHelp() <= 0)
         m_btnPacking->setEnable(false);
     if (isTaught()) teach();
 }

@@ -11,10 +11,10 @@
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
 #include "screens/orders/UIFourniture.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/OrderMaker.h"
+#include "state/player/PlayerClock.h"
 #include "state/shop/AdMobManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -92,7 +92,7 @@ void UIFourniture::showAdState() {
     if (const AdMobRewardInfo* seen = ads.getAdMobRewardInfo(AdMobManager::kOrderBoard))
         text += MakeStr(", %d, %d, state : %d", seen->count,
                         std::max<int64_t>(0, seen->lastTime + rules.getOrderSheetAdCoolTime() -
-                                                 KivoGameData::sharedData()->get_totalsecond()),
+                                                 PlayerClock::sharedData()->get_totalsecond()),
                         ads.getAdMobState());
     m_adState->setText(text);
 }

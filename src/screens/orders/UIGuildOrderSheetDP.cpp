@@ -12,11 +12,11 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/orders/PopupGuildOrderSlider.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerLogin.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -76,7 +76,7 @@ void UIGuildOrderSheetDP::onExit() {
     OrderCell::onExit();
 }
 
-bool UIGuildOrderSheetDP::isMine() const { return KivoGameData::sharedData()->isMine(m_box.worker); }
+bool UIGuildOrderSheetDP::isMine() const { return PlayerLogin::sharedData()->isMine(m_box.worker); }
 
 std::string UIGuildOrderSheetDP::countText() const {
     return KivoUtility::progressText(m_box.delivered, m_box.info.required);

@@ -18,11 +18,12 @@
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/RWSocialUserData.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/OrderMaker.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -149,7 +150,7 @@ bool UIResearchOrder::createButton(UIResource* r) {
                     {.color = kDark, .maxWidth = 58, .anchor = kLeft});
             return true;
         case hashStr("btn_auto_clear"):
-            if (KivoGameData::sharedData()->isDevServer())
+            if (PlayerLogin::sharedData()->isDevServer())
                 addButton(r, "자동클리어", {this, &UIResearchOrder::onBtnMainMission});
             return true;
         default: return false;
@@ -234,7 +235,7 @@ void UIResearchOrder::setDPBox() {
     if (!rests && !runs) return;
     m_countdown.run(this, KivoUtility::calcTotalSec(order->endTime), &UIResearchOrder::timeTick);
     if (rests) return;
-    const int64_t host = isVisiting() ? KivoGameData::sharedData()->getFriendGameID() : 0;
+    const int64_t host = isVisiting() ? PlayerVisit::sharedData()->getFriendGameID() : 0;
     for (int box = 0; box < std::min(kBoxes, static_cast<int>(order->subMissions.size())); ++box) {
         const size_t index = static_cast<size_t>(box);
         const auto cell = Ptr<UIFournitureDP>::adopt(

@@ -15,8 +15,8 @@
 #include "screens/dialogs/PopupTwoButton.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/quests/GoTo.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
@@ -212,7 +212,7 @@ void GameSceneQuest::openBook() {
 void GameSceneQuest::finishForCash(int objective) {
     const QuestObjective& asked = quest()->objectives[static_cast<size_t>(objective)];
     if (asked.isDone() || book().line(m_line)->state == lineSent) return;
-    const bool canPay = KivoGameData::sharedData()->getM_cash() >= asked.cash;
+    const bool canPay = PlayerMoney::sharedData()->getM_cash() >= asked.cash;
     auto* question = openPopup(new PopupTwoButton(canPay ? PopupTwoButton::kFinishQuest : PopupTwoButton::kChargeCash),
                                {.tag = Tag::question});
     if (canPay) question->setQuestData(m_line, objective + 1, asked.cash);

@@ -26,8 +26,8 @@
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "screens/staff/UIEmployees.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerFloors.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/KivoUtilityUi.h"
@@ -37,7 +37,7 @@
 namespace {
 
 void showArea(UIMain& hud, int area) {
-    if (KivoGameData::sharedData()->getM_mapArea() != area) hud.onBtnAreaChange();
+    if (PlayerFloors::sharedData()->getM_mapArea() != area) hud.onBtnAreaChange();
 }
 
 void showGroundFloor(UIMain& hud) {
@@ -57,7 +57,7 @@ void openDecoration(GameScene& floor, UIMain& hud, int furnitureKind) {
     floor.initDeco();
     floor.openInteriorMode();
     if (isSoldOnFarmOnly(furnitureKind)) showArea(hud, CIsometricMap::kFarm);
-    else if (KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();
+    else if (PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();
     else if (std::find(std::begin(kOnAnyFloor), std::end(kOnAnyFloor), furnitureKind) == std::end(kOnAnyFloor))
         showGroundFloor(hud);
     floor.onStartDecoShop(furnitureKind, 0);
@@ -135,7 +135,7 @@ void showPet() { showVisitor(npcPet, -1); }
 void showRider(int key) { showVisitor(npcChain, key); }
 
 void showShop(UIMain& hud) {
-    if (KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();
+    if (PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();
     else showGroundFloor(hud);
 }
 

@@ -11,7 +11,8 @@
 #include "screens/quests/GameSceneQuest.h"
 #include "screens/quests/UIMenuQuest.h"
 #include "screens/quests/UIQuestNpcTalk.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/QuestBook.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
@@ -29,7 +30,7 @@ void QuestBook::ShowMenuQuest(int number) {
     Node* const column = hud ? hud->questColumn() : nullptr;
     QuestStateData& state = *line(number);
     if (!column || !state.quest || !state.isShown || state.isLocked) return;
-    if (number <= kLastExtra && KivoGameData::sharedData()->getM_level() < state.quest->s_level) return;
+    if (number <= kLastExtra && PlayerMoney::sharedData()->getM_level() < state.quest->s_level) return;
     if (!state.button || state.button->parent() != column) {
         HideMenuQuest(number);
         state.button = make<UIMenuQuest>(number);
@@ -116,7 +117,7 @@ void QuestBook::OpenQuestMenu(int number) {
     }
     if (number > kLastExtra && !quest.s_read && quest.s_level_sort)
         quest.s_reward_value = quest.s_sent_reward_value =
-            quest.rewardAtLevel(KivoGameData::sharedData()->getM_level());
+            quest.rewardAtLevel(PlayerMoney::sharedData()->getM_level());
     KivoUtility::setGamePopupState(Tag::quest);
     set_cur_quest_state(number, linePopupOpen);
     hud->setVisibleUIAll(false);

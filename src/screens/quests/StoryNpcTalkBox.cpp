@@ -15,7 +15,6 @@
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "screens/hud/UIMain.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"

@@ -4,7 +4,7 @@
 #include "core/KivoUtilityScene.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerLogin.h"
 #include "state/quests/QuestBook.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
@@ -57,7 +57,7 @@ void UIMenuQuest::SetPosArrage(int place) {
     if (!column) return;
     const Point at{kFirst.x * column->size().width, kFirst.y - kApart * static_cast<float>(place)};
     constexpr int kRight = 1;
-    setPosition(KivoGameData::sharedData()->getIsNotch() ? KivoUtility::getNotchPosition(at, kRight) : at);
+    setPosition(PlayerLogin::sharedData()->getIsNotch() ? KivoUtility::getNotchPosition(at, kRight) : at);
     setVisible(place >= 0 && place < kOnPage);
 }
 

@@ -25,8 +25,8 @@
 #include "screens/quests/GoTo.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "screens/staff/PopupAlbaState.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerFloors.h"
 #include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
@@ -64,7 +64,7 @@ Field findField(const TaskMtrlData& task) {
 
 void showFarm() {
     UIMain* hud = KivoUtility::getUIMain();
-    if (hud && KivoGameData::sharedData()->getM_mapArea() != CIsometricMap::kFarm) hud->onBtnAreaChange();
+    if (hud && PlayerFloors::sharedData()->getM_mapArea() != CIsometricMap::kFarm) hud->onBtnAreaChange();
 }
 
 void goToFarm(GameScene& floor, int material) {

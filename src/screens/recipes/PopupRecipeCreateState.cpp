@@ -15,8 +15,8 @@
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
-#include "state/KivoGameData.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -166,7 +166,7 @@ Node* openFor(int64_t secondsLeft) {
     oven->setRcpId(501);
     oven->setRcpLv(1);
     oven->setMakeCnt(12);
-    oven->setTimeForDB(KivoGameData::sharedData()->get_totalsecond() + secondsLeft);
+    oven->setTimeForDB(PlayerClock::sharedData()->get_totalsecond() + secondsLeft);
     return openPopup(new PopupRecipeCreateState(oven));
 }
 

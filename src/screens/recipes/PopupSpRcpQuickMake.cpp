@@ -16,9 +16,9 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/RunningWork.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/player/PlayerClock.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -49,7 +49,7 @@ PopupSpRcpQuickMake::PopupSpRcpQuickMake(int64_t key, int64_t end, int recipe, i
     }
     const SpecialRecipeData& row = *m_recipe->special;
     if (paid) m_end -= CFurnitureSpecialRecipe::secondsSaved(row);
-    m_price = finishPrice(row.finishCash, row.finishAddCash, m_end - KivoGameData::sharedData()->get_totalsecond());
+    m_price = finishPrice(row.finishCash, row.finishAddCash, m_end - PlayerClock::sharedData()->get_totalsecond());
     load(kLayout);
     m_countdown.run(this, m_end, &PopupSpRcpQuickMake::timeTick);
 }
@@ -163,7 +163,7 @@ void PopupSpRcpQuickMake::onBtnTime() {
 }
 
 static TourStop stop{"workbench at work", [] {
-                         const std::time_t end = KivoGameData::sharedData()->get_totalsecond() + 3725;
+                         const std::time_t end = PlayerClock::sharedData()->get_totalsecond() + 3725;
                          char date[16];
                          std::strftime(date, sizeof date, "%y%m%d%H%M%S", std::gmtime(&end));
                          return openPopup(new PopupSpRcpQuickMake(1, engine::toInt64(date), 1, 1, false),

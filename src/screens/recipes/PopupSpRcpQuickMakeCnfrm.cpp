@@ -6,7 +6,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/dialogs/Offers.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -36,7 +36,7 @@ void PopupSpRcpQuickMakeCnfrm::createControl(UIResource* r) {
 
 void PopupSpRcpQuickMakeCnfrm::onBuyYes() {
     BackToGamePlay();
-    if (KivoGameData::sharedData()->getM_cash() <= 0) return offerMoney(Currency::cash);
+    if (PlayerMoney::sharedData()->getM_cash() <= 0) return offerMoney(Currency::cash);
     KivoSendDataItem::callOrderCraftCollect(m_bench, m_cash);
 }
 

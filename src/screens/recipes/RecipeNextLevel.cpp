@@ -6,7 +6,7 @@
 #include "engine/Widget.h"
 #include "map/people/SellingManager.h"
 #include "screens/dialogs/Offers.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
@@ -46,7 +46,7 @@ CommonAlertPopup* askForNextLevel(const RecipeDPInfo& recipe) {
     if (!next) return nullptr;
     auto* question = CommonAlertPopup::create("UI_Resources_brask/Xml/recipe_upgrade_info.xml");
     const auto confirm = [next = *next, price = recipe.levelUpPrice] {
-        if (KivoGameData::sharedData()->getM_gold() <= price) return offerMoney(Currency::gold);
+        if (PlayerMoney::sharedData()->getM_gold() <= price) return offerMoney(Currency::gold);
         next.levelUp();
     };
     return question

@@ -11,7 +11,7 @@
 #include "screens/recipes/PopupRecipe.h"
 #include "screens/recipes/RecipeNextLevel.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
@@ -103,7 +103,7 @@ void RecipeShelfCell::createControl(UIResource* r) {
         case hashStr("sp_level"): captioned(MakeStr("Lv.%d", m_recipe.level)); break;
         case hashStr("sp_fame"):
             captioned(textOf("MTRL_SHOP_FAME", m_recipe.fameLimit),
-                      KivoGameData::sharedData()->getFame() < m_recipe.fameLimit ? engine::kWhite
+                      PlayerMoney::sharedData()->getFame() < m_recipe.fameLimit ? engine::kWhite
                                                                                  : Color{248, 209, 143, 255});
             break;
         case hashStr("sp_time"): {

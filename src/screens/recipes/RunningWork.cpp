@@ -10,7 +10,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "scene/GameSceneTouch.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 
@@ -26,7 +26,7 @@ RunningWork::RunningWork(const Furniture* piece) {
     } else if (const auto* bench = dynamic_cast<const CFurnitureSpecialRecipe*>(piece)) {
         isSpecial = true;
         if (bench->getMakeState() == eSP_RCP_FUR_STATE::making)
-            end = KivoGameData::sharedData()->get_totalsecond() + bench->secondsLeft();
+            end = PlayerClock::sharedData()->get_totalsecond() + bench->secondsLeft();
     }
 }
 
@@ -36,7 +36,7 @@ Furniture* RunningWork::selectedPiece() {
 }
 
 int64_t RunningWork::secondsLeft() const {
-    return std::max<int64_t>(0, end - KivoGameData::sharedData()->get_totalsecond());
+    return std::max<int64_t>(0, end - PlayerClock::sharedData()->get_totalsecond());
 }
 
 void offerTaking(UIBasePopup& window, Place at, Callback<> take) {

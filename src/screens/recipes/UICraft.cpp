@@ -23,8 +23,9 @@
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/recipes/RunningWork.h"
 #include "screens/recipes/UICraftDP.h"
-#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerStock.h"
 #include "state/recipes/CraftDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
@@ -47,7 +48,7 @@ CraftDataManager& crafts() { return *CraftDataManager::getInstance(); }
 bool isWorking(const CraftSlotStateData* work) { return work && work->recipeNo >= 1; }
 
 int64_t secondsLeft(const CraftSlotStateData& work) {
-    return std::max<int64_t>(0, work.endTime - KivoGameData::sharedData()->get_totalsecond());
+    return std::max<int64_t>(0, work.endTime - PlayerClock::sharedData()->get_totalsecond());
 }
 
 // The cash that finishes it now.
@@ -254,7 +255,7 @@ void UICraft::buySlot(int number) {
 void UICraft::takeOut(const CraftSlotStateData& work) {
     const auto* bags = InventoryEquipExtendDataManager::getInstance();
     if (work.recipeKind == CraftRecipeData::kEquipment && bags->getEmptyEquipSpace() < 1 &&
-        bags->getItemByIndex(KivoGameData::sharedData()->getEquipInventoryGrade()))
+        bags->getItemByIndex(PlayerStock::sharedData()->getEquipInventoryGrade()))
         return tell(textOf("POPUP_CANT_GET_REWARD_EQUIE"));
     if (secondsLeft(work) == 0) return KivoSendDataRecipe::callCraftMakeComplete(work.slotNum, work.recipeNo, false);
     const Cost cost{Currency::cash, finishPrice(work)};

@@ -18,9 +18,10 @@
 #include "map/icons/CIconFurnitureStandMng.h"
 #include "map/people/BakingManager.h"
 #include "screens/recipes/UIDisplayDP.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerNotes.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
@@ -68,7 +69,7 @@ UIDisplay::UIDisplay(FurnitureFuncStand* stand)
         m_view = floor->getLayerMap()->position();
     load("UI_Resources_Q/Xml/display.xml");
     constexpr float kAboveNotch = 10;
-    if (KivoGameData::sharedData()->getIsNotch()) setY(position().y + kAboveNotch);
+    if (PlayerLogin::sharedData()->getIsNotch()) setY(position().y + kAboveNotch);
     setDPList();
 }
 
@@ -135,7 +136,7 @@ void UIDisplay::display(const RecipeData& product) {
                                GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate));
     const bool isTaken = m_stand->state() == SaleState::busy;  // a stand that the server does not know yet takes none
     if (isTaken && all > shown) {
-        KivoGameData::sharedData()->setM_dpRecipe(product.recipeNum, all - shown);
+        PlayerNotes::sharedData()->setM_dpRecipe(product.recipeNum, all - shown);
         CIconFurnitureStandMng::sharedMng()->convertWaitToRecipe();
     }
     close();

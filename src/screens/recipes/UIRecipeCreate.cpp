@@ -15,8 +15,8 @@
 #include "map/people/DessertManager.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/dialogs/PopupManager.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "state/recipes/NGameData.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
@@ -188,7 +188,7 @@ void UIRecipeCreateDP::createControl(UIResource* r) {
 
 RecipeShelfCell::Action UIRecipeCreateDP::action() {
     const RecipeData& row = *m_recipe.recipe;
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     if (m_recipe.isOwned()) {
         const bool isShort = InventoryItemDataManager::getInstance()->lacks(row.materials);
         return {textOf("DESC_RECIPE_MAKE"),

@@ -14,8 +14,9 @@
 #include "engine/Sprite.h"
 #include "platform/TrackingSDK.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -37,7 +38,7 @@ bool isOffered(int tab) {
 }
 
 std::string experienceText() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     const LevelExpData* level = LevelExpManager::getInstance()->getItemByLevel(player.getM_level());
     if (!level || level->exp <= 0) return "";
     const double done = 100.0 * static_cast<double>(player.getM_Exp()) / level->exp;
@@ -81,7 +82,7 @@ void CPannelAddCashGoldNew::createControl(UIResource* r) {
             break;
         case hashStr("top_vip_mark"): createSprite("top_vip_mark", false); break;
         case hashStr("_sp_sub_text"): {
-            KivoGameData& player = *KivoGameData::sharedData();
+            PlayerOffers& player = *PlayerOffers::sharedData();
             player.updateIsShowCashBack();
             if (player.getIsShowCashback())
                 addPicture(createSprite(r->id.c_str()),
@@ -208,7 +209,7 @@ void CPannelAddCashGoldNew::setDPList() {
         m_notice->setVisible(hasNotice);
         m_notice->setText(m_tab == kExpTickets ? experienceText() : textOf("SCRIPT_CASHSHOP_STR1"));
     }
-    const bool isTooYoung = m_tab == kExpTickets && KivoGameData::sharedData()->getM_level() < kTicketLevel;
+    const bool isTooYoung = m_tab == kExpTickets && PlayerMoney::sharedData()->getM_level() < kTicketLevel;
     if (m_empty)
         m_empty->setText(isTooYoung                             ? textOf("SCRIPT_CASHSHOP_STR11")
                          : m_list && m_list->getItemCount() > 0 ? ""
@@ -243,7 +244,7 @@ void CPannelAddCashGoldNew::updateVipRemainTime() {
 
 void CPannelAddCashGoldNew::updateExpLb() {
     constexpr float kFrom = 0.7f, kSeconds = 0.8f;
-    const int64_t exp = KivoGameData::sharedData()->getM_Exp();
+    const int64_t exp = PlayerMoney::sharedData()->getM_Exp();
     if (std::exchange(m_shownExp, exp) == exp || m_tab != kExpTickets || !m_notice) return;
     m_notice->setText(experienceText());
     m_notice->setScale(kFrom);
@@ -254,8 +255,8 @@ void CPannelAddCashGoldNew::onClose() { slideOut(tUiMove::toLeft); }
 
 void CPannelAddCashGoldNew::onBtnX() {
     onClose();
-    if (!KivoGameData::sharedData()->getIsDailySale()) return;
-    KivoGameData::sharedData()->setIsDailySale(false);
+    if (!PlayerOffers::sharedData()->getIsDailySale()) return;
+    PlayerOffers::sharedData()->setIsDailySale(false);
     KivoSendDataUser::callDailySale();
 }
 

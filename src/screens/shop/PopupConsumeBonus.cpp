@@ -8,9 +8,9 @@
 #include "data/shop/VIPSystemManager.h"
 #include "engine/Sprite.h"
 #include "network/KivoSendData.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerOffers.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -21,7 +21,7 @@ namespace {
 VIPSystemManager& event() { return *VIPSystemManager::getInstance(); }
 
 bool isLocked() {
-    return KivoGameData::sharedData()->getm_bConsumeBonusLock() == 1 ||
+    return PlayerOffers::sharedData()->getm_bConsumeBonusLock() == 1 ||
            KivoUtility::getCurrentTimeSecond() >= event().eventEndTime;
 }
 

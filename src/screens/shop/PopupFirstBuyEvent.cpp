@@ -7,7 +7,7 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "screens/shop/Purchases.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -15,7 +15,7 @@
 #include "ui/TourStop.h"
 
 PopupFirstBuyEvent::PopupFirstBuyEvent() {
-    if (const int today = KivoGameData::sharedData()->today())
+    if (const int today = PlayerClock::sharedData()->today())
         engine::settings::set("FIRST_BUY_VIEW", today);  // not twice a day
     engine::settings::flush();
     load("UI_Resources_brask/Xml/popup_firstbuy.xml");

@@ -5,7 +5,9 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FloorExtendDataManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerFriends.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -41,16 +43,17 @@ void PopupFloorExtend::createControl(UIResource* r) {
 }
 
 void PopupFloorExtend::onBtnHeart() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     if (!m_floor) return;
     if (player.getMyDecoPoint(m_floor->popularityFloor - 1) < m_floor->popularity)
         return tell(textOf("DESC_POPUP_FLOOR_BUY_01"));
-    if (player.getM_socialHeart() < m_floor->heart) return tell(textOf("DESC_POPUP_FLOOR_BUY_02"));
+    if (PlayerFriends::sharedData()->getM_socialHeart() < m_floor->heart)
+        return tell(textOf("DESC_POPUP_FLOOR_BUY_02"));
     BackToGamePlay();
 }
 
 void PopupFloorExtend::onBtnCash() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     if (!m_floor) return;
     if (static_cast<int>(player.getM_level()) < m_floor->cashLevel) return tell(textOf("DESC_POPUP_FLOOR_BUY_03"));
     if (player.getM_cash() < m_floor->cash) return tell(textOf("DESC_POPUP_FLOOR_BUY_04"));

@@ -6,9 +6,9 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/orders/FournitureDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -100,7 +100,7 @@ void PopupFournitureRanking::countDown() {
     const int64_t told =
         KivoUtility::secondsUntil(WEEKDAY::monday);  // the server's day, which goes on with its answers
     const int64_t left = told > 0 ? told : kWeek - -told % kWeek;
-    m_left.run(this, KivoGameData::sharedData()->get_totalsecond() + left, &PopupFournitureRanking::showRemainTime);
+    m_left.run(this, PlayerClock::sharedData()->get_totalsecond() + left, &PopupFournitureRanking::showRemainTime);
 }
 
 void PopupFournitureRanking::showRemainTime(int64_t left) {

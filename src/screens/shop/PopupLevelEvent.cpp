@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -24,7 +24,7 @@ void PopupLevelEvent::createControl(UIResource* r) {
 }
 
 void PopupLevelEvent::onSelectYes() {
-    KivoGameData::sharedData()->addCash(kGift);
+    PlayerMoney::sharedData()->addCash(kGift);
     BackToGamePlay();
 }
 

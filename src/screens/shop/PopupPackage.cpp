@@ -11,7 +11,7 @@
 #include "network/KivoSendData.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/Purchases.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerStock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -36,7 +36,7 @@ int boughtCount(const PackageItemData& package) {
 }
 
 bool hasAllRoom() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerStock& player = *PlayerStock::sharedData();
     return player.get_iInventoryGrade() >= InventoryExtendDataManager::getInstance()->size() &&
            player.getEquipInventoryGrade() >= InventoryEquipExtendDataManager::getInstance()->size();
 }

@@ -6,7 +6,7 @@
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 #include "state/shop/RealTicketDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -27,7 +27,7 @@ public:
         const std::time_t end = static_cast<std::time_t>(m_tickets.number);
         std::tm day{};
         localtime_r(&end, &day);
-        const int64_t left = std::max<int64_t>(0, m_tickets.number - KivoGameData::sharedData()->get_totalsecond());
+        const int64_t left = std::max<int64_t>(0, m_tickets.number - PlayerClock::sharedData()->get_totalsecond());
         addText(made, textOf("REAL_TICKET_05", m_tickets.count), points(257, 21.75),
                 {.size = 14, .color = kBrown, .maxWidth = 90});
         addText(made, MakeStr("%d/%02d/%02d", day.tm_year + 1900, day.tm_mon + 1, day.tm_mday), points(13, 21.75),
@@ -61,7 +61,7 @@ void PopupRealTicket::createControl(UIResource* r) {
 }
 
 static TourStop stop{"real tickets", [] {
-                         const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+                         const int64_t now = PlayerClock::sharedData()->get_totalsecond();
                          const engine::Value some =
                              engine::ValueList{engine::ValueList{now + 90061, 3}, engine::ValueList{now + 2592000, 12}};
                          RealTicketDataManager::getInstance()->read(some);

@@ -9,7 +9,8 @@
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/Purchases.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerOffers.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -35,7 +36,7 @@ void CPannelAddCashGoldNew::buy(const CashData& cash) {
                                  PackageItemDataManager::getShopDpPriceString(cash.price),
                    .yes = {this, [product = cash.productId, price = cash.price] { buyForMoney(product, price); }}}),
               {.tag = Tag::question});
-    KivoGameData& player = *KivoGameData::sharedData();
+    PlayerOffers& player = *PlayerOffers::sharedData();
     constexpr int kRunning = 1;
     const MonthSale* sale = firstOf(kMonthSale, [&](const MonthSale& one) { return one.cash == cash.cash; });
     if (player.getMonthSaleState() != kRunning || !sale) return;
@@ -46,7 +47,7 @@ void CPannelAddCashGoldNew::buy(const CashData& cash) {
 void CPannelAddCashGoldNew::buy(const GoldData& gold) {
     const Cost cost{Currency::cash, gold.cashPrice};
     if (!cost.canPay()) return offerMoney(Currency::cash);
-    KivoGameData::sharedData()->setM_selectGold(gold.index);
+    PlayerOffers::sharedData()->setM_selectGold(gold.index);
     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kBuyGold, {.price = cost}), {.tag = Tag::question});
 }
 
@@ -71,7 +72,7 @@ void CPannelAddCashGoldNew::buy(const PackageItemData& package) { showPackage(pa
 void CPannelAddCashGoldNew::buy(const ExpTicketData& ticket) {
     const Cost cost{currencyFrom1(ticket.Money), ticket.Price};
     if (PackageItemDataManager::getInstance()->getExpBuyCountByIndex(ticket.No) >= ticket.Number ||
-        KivoGameData::sharedData()->amIMaxLevel())
+        PlayerMoney::sharedData()->amIMaxLevel())
         return tell(textOf("SCRIPT_CASHSHOP_STR12"));
     if (!cost.canPay()) return offerMoney(cost.currency);
     ask(textOf("STR_POPUPXML_TEXT_BUY_EXP", KivoUtility::getPriceString(ticket.Exp)),

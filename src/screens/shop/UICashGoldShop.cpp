@@ -11,7 +11,7 @@
 #include "engine/Label.h"
 #include "screens/shop/PopupPackage.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
@@ -49,7 +49,7 @@ int ticketsLeft(const ExpTicketData& ticket) {
 
 std::string timeLeft(int hiddenSlot) {
     const int64_t end = PackageItemDataManager::getInstance()->getHiddenPkgTimeStamp(hiddenSlot);
-    const int64_t left = std::max<int64_t>(0, end - KivoGameData::sharedData()->get_totalsecond());
+    const int64_t left = std::max<int64_t>(0, end - PlayerClock::sharedData()->get_totalsecond());
     const int64_t days = left / 86400, hours = left / 3600 % 24, minutes = left / 60 % 60, seconds = left % 60;
     return days > 0 ? textOf("DESC_RIVAL_RANKING_06", days, hours, minutes, seconds)
                     : textOf("DESC_RIVAL_RANKING_05", hours, minutes, seconds);

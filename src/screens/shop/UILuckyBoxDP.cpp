@@ -14,7 +14,7 @@
 #include "screens/dialogs/PopupTwoButton.h"
 #include "screens/shop/UILuckyBoxPopup.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "state/shop/LuckyBoxDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "state/shop/RealTicketDataManager.h"
@@ -30,7 +30,7 @@ constexpr int kRealTickets = 99;                       // among the table's curr
 constexpr Color kPale{254, 237, 195, 255}, kBrown{75, 50, 28, 255};
 constexpr int kBonusCounts[] = {2, 10, 25, 50};        // purchases of one box, and the four bonuses for them
 
-bool isLocked(const LuckyBoxList& box) { return KivoGameData::sharedData()->getM_level() < box.level; }
+bool isLocked(const LuckyBoxList& box) { return PlayerMoney::sharedData()->getM_level() < box.level; }
 
 void addBonusIcon(Node* window, const LuckyBoxBonus::Reward& reward, double y) {
     enum { kGold = 1, kCash, kFurniture, kBox = 10 };

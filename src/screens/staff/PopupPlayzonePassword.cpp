@@ -5,7 +5,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/ShopFloor.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"

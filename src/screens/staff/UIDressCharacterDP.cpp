@@ -8,7 +8,7 @@
 #include "data/staff/CostumeManager.h"
 #include "engine/Widget.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "state/staff/CostumeInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
@@ -22,7 +22,7 @@ UIDressCharacterDP::UIDressCharacterDP(UIBasePopup* screen, const CostumeData& p
       m_bought(std::move(bought)) {}
 
 bool UIDressCharacterDP::isLocked() const {
-    return m_from == From::shop && KivoGameData::sharedData()->getM_level() < m_piece.buyLevel;
+    return m_from == From::shop && PlayerMoney::sharedData()->getM_level() < m_piece.buyLevel;
 }
 
 bool UIDressCharacterDP::canBeBought() const {

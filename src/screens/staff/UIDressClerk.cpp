@@ -17,7 +17,7 @@
 #include "screens/staff/PopupCharacter.h"
 #include "screens/staff/UIDressCharacterDP.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerFloors.h"
 #include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
 #include "state/staff/StaffNews.h"
@@ -123,7 +123,7 @@ void UIDressClerk::createControl(UIResource* r) {
         case hashStr("deco_m2"):
         case hashStr("deco_m3"):
         case hashStr("deco_m4"):
-            if (r->number() == 4 - KivoGameData::sharedData()->popularityCatFace()) createSprite(r->id.c_str());
+            if (r->number() == 4 - PlayerFloors::sharedData()->popularityCatFace()) createSprite(r->id.c_str());
             break;
         default: createSprite(r->id.c_str());
     }
@@ -227,7 +227,7 @@ void UIDressClerk::GaugingWithPopul() {
     const GameScene* floor = KivoUtility::getGameScenePtr();
     if (m_popularity && floor && floor->decoPop() && floor->getM_isometricManager())
         m_popularity->setText(KivoUtility::progressText(
-            KivoGameData::sharedData()->getMyDecoPoint(floor->getM_isometricManager()->m_focusedFloor),
+            PlayerFloors::sharedData()->getMyDecoPoint(floor->getM_isometricManager()->m_focusedFloor),
             floor->decoPop()->getPopPointMax()));
 }
 

@@ -14,7 +14,7 @@
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/staff/UIEmployeesDP.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
 #include "state/staff/StaffNews.h"
@@ -92,7 +92,7 @@ void UIEmployees::showTabs() {
 }
 
 void UIEmployees::setLabelEmployees() {
-    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
+    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(PlayerMoney::sharedData()->getM_level());
     const int count = static_cast<int>(ClerkInven::getInstance()->clerkList().size());
     const int most = cap ? cap->employees() : 0;
     if (m_count) m_count->setText(textOf("DESC_EMPLOYEES_MENT_14", count, most));

@@ -26,8 +26,8 @@
 #include "screens/staff/UIDressClerk.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/Cost.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/MadeInCode.h"
@@ -73,7 +73,7 @@ ClerkData* UIEmployeesDP::clerk() const {
     return ClerkInven::getInstance()->getClerkDataByNpcID(m_npc.npcId);
 }
 
-bool UIEmployeesDP::isLocked() const { return !m_npc.canBeHiredAt(KivoGameData::sharedData()->getM_level()); }
+bool UIEmployeesDP::isLocked() const { return !m_npc.canBeHiredAt(PlayerMoney::sharedData()->getM_level()); }
 
 int UIEmployeesDP::loveLevel() const {
     const ClerkData* hired = clerk();
@@ -258,7 +258,7 @@ void UIEmployeesDP::hire() {
     const bool isTaught = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kClerkHire);
     const Cost price = priceOf(m_npc);
     if (!isTaught && !price.canPay()) return offerMoney(price.currency);
-    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
+    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(PlayerMoney::sharedData()->getM_level());
     if (!isTaught && static_cast<int>(ClerkInven::getInstance()->clerkList().size()) >= (cap ? cap->employees() : 0)) {
         openPopup(new PopupLockNotice(PopupLockNotice::kClerkLimit, 0));
         return;

@@ -13,8 +13,8 @@
 #include "screens/staff/PopupShopClass.h"
 #include "screens/staff/PopupTrainingQustion.h"
 #include "screens/staff/UIShopClassDP.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -63,7 +63,7 @@ void UIShopClass::setStar() {
 // Classes without stars have no rank either.
 void UIShopClass::resetDPList() {
     const int most = ShopClassManager::getInstance()->getMaxStarNumByLevel(player::level());
-    const std::string rank = most > 0 ? MakeStr("%d/%d", KivoGameData::sharedData()->getM_ShopRank(), most) : "";
+    const std::string rank = most > 0 ? MakeStr("%d/%d", PlayerFloors::sharedData()->getM_ShopRank(), most) : "";
     if (m_rank)
         m_rank->setText(rank);
     else

@@ -5,9 +5,9 @@
 #include "data/levels/ShopClassMentManager.h"
 #include "engine/Action.h"
 #include "engine/Random.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerMoney.h"
 #include "ui/MadeInCode.h"
 #include "ui/UserPhotoManager.h"
 
@@ -84,7 +84,7 @@ void UIShopClassDPInside::showBubbleAni(Node* bubble, Label* line) const {
         engine::randomBetween(0, 99) < KivoRuleData::sharedData()->getM_waiting_level(m_rowFriends);
     bubble->setVisible(!isSilent);
     if (isSilent || !line) return;
-    const int player = KivoGameData::sharedData()->getM_level();
+    const int player = PlayerMoney::sharedData()->getM_level();
     line->setText(ShopClassMentManager::getInstance()->getRandomMentByLevel(
         player, m_level < player ? mentLow : m_level == player ? mentNormal : mentHigh));
 }

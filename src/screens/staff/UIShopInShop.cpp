@@ -15,7 +15,7 @@
 #include "screens/recipes/RunningWork.h"
 #include "screens/staff/UIShopInShopDP.h"
 #include "screens/staff/UIShopInShopUpgradePopup.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerVisit.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"

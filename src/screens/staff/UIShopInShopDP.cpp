@@ -8,7 +8,8 @@
 #include "data/recipes/RecipeManager.h"
 #include "engine/Widget.h"
 #include "map/GameScene.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
@@ -22,7 +23,7 @@ UIShopInShopDP::UIShopInShopDP(UIBasePopup* popup, const RecipeData& recipe)
 
 void UIShopInShopDP::createControl(UIResource* r) {
     const bool isOwned = RecipeInven::getInstance()->IsRecipe(m_recipe.recipeNum);
-    const bool isLocked = KivoGameData::sharedData()->getM_level() < m_recipe.limitLevel;
+    const bool isLocked = PlayerMoney::sharedData()->getM_level() < m_recipe.limitLevel;
     Node* shown = nullptr;
     if (r->id == "complete") {
         if (isOwned) shown = createSprite("complete");

@@ -6,8 +6,8 @@
 #include "data/StringDefineDataManager.h"
 #include "screens/staff/PopupTrainingQustion.h"
 #include "screens/staff/UITrainingDP.h"
-#include "state/KivoGameData.h"
 #include "state/items/TrainingInven.h"
+#include "state/player/PlayerGuests.h"
 #include "state/recipes/RecipeSetManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -104,7 +104,7 @@ void UITraining::setInvenDPList() {
 }
 
 void UITraining::setLabelNotice() {
-    const int open = trainings().getCountSendRequestList(), most = KivoGameData::sharedData()->get_TrainingRequestMax();
+    const int open = trainings().getCountSendRequestList(), most = PlayerGuests::sharedData()->get_TrainingRequestMax();
     const bool isOwn = m_mode == kOwn;
     if (m_notice)
         m_notice->setText(textOf(m_tab == kInven ? "DESC_TRAINING_POPUP_EXPAND07"

@@ -5,9 +5,12 @@
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Value.h"
-#include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/TrainingInven.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerGuests.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -16,7 +19,7 @@ using Friend = cFriendManager::Friend;
 constexpr std::array kFriendGoals{20, 40, 60}, kSuccessGoals{1, 4, 8};
 constexpr std::array kInviteGoals{5, 10, 15, 20, 30, 40};
 
-int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }
+int64_t now() { return PlayerClock::sharedData()->get_totalsecond(); }
 
 template <class Goals, class Taken>
 int restTo(const Goals& goals, const Taken& taken, int count) {
@@ -36,7 +39,7 @@ void mark(Flags& flags, int step) {
 
 bool tFriendInfo::canHelp() const {
     const bool isHelpedNow = TrainingInven::getInstance()->getSendRequestFriendTraining(nUserID);
-    if (KivoGameData::sharedData()->getAlbaCount() < 1 || isHelpedNow) return false;
+    if (PlayerGuests::sharedData()->getAlbaCount() < 1 || isHelpedNow) return false;
     return llMemberNo == kNpc || nRemainAlba > 0;
 }
 
@@ -173,7 +176,7 @@ tFriendInfo* cFriendManager::GetFriendInfoByMemberNo(int64_t member) const {
 }
 
 tFriendInfo* cFriendManager::host() const {
-    return GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber);
+    return GetFriendInfoByMemberNo(PlayerVisit::sharedData()->visitedFriendNumber);
 }
 
 const tFriendInfo* cFriendManager::GetNotFriendInfoByMemberNo(int64_t member) const {
@@ -278,7 +281,7 @@ std::string cFriendManager::GetPicturePath(const std::string& key) const {
 
 void cFriendManager::AddUserProfile(const tUserProfile& profile) {
     m_profile = profile;
-    if (KivoGameData::sharedData()->isMine(profile.userId)) m_ownProfile = profile;
+    if (PlayerLogin::sharedData()->isMine(profile.userId)) m_ownProfile = profile;
 }
 
 bool cFriendManager::findBlockUser(int64_t userId) const {

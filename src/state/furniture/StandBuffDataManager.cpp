@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 
 using D = StandBuffData;
 
@@ -30,9 +30,9 @@ const MercExpBuffItem* StandBuffDataManager::getMercExpBuffItem(int id) {
 }
 
 int64_t StandBuffDataManager::getMercExpBoostRemainTime() const {
-    return std::max<int64_t>(0, m_boostEnd - KivoGameData::sharedData()->get_totalsecond());
+    return std::max<int64_t>(0, m_boostEnd - PlayerClock::sharedData()->get_totalsecond());
 }
 
 void StandBuffDataManager::addBoostDays(int days) {
-    m_boostEnd = KivoGameData::sharedData()->get_totalsecond() + getMercExpBoostRemainTime() + dayToSec(days);
+    m_boostEnd = PlayerClock::sharedData()->get_totalsecond() + getMercExpBoostRemainTime() + dayToSec(days);
 }

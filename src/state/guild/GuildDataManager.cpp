@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/Order.h"
-#include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerLogin.h"
 
 namespace {
 
@@ -98,7 +98,7 @@ const GuildUserData* GuildDataManager::getUserDataByMemberNo(int64_t member) con
 }
 
 const GuildUserData* GuildDataManager::myUserData() const {
-    return firstOf(m_members, [](const GuildUserData& one) { return KivoGameData::sharedData()->isMine(one.userId); });
+    return firstOf(m_members, [](const GuildUserData& one) { return PlayerLogin::sharedData()->isMine(one.userId); });
 }
 
 int GuildDataManager::getMyGrade() const {

@@ -6,10 +6,11 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerLogin.h"
 
 namespace {
 
@@ -76,14 +77,14 @@ const Box* GuildOrderManager::myBox() const {
     const int page = getProgressPageNum();
     if (page == -1) return nullptr;
     return firstOf(m_mission->pages[static_cast<size_t>(page)].boxes, [](const Box& box) {
-        return box.state == 0 && KivoGameData::sharedData()->isMine(box.worker);
+        return box.state == 0 && PlayerLogin::sharedData()->isMine(box.worker);
     });
 }
 
 int GuildOrderManager::getProgressPageNum() const {
     for (int page = 0; m_mission && page < static_cast<int>(m_mission->pages.size()); ++page)
         for (const Box& box : m_mission->pages[static_cast<size_t>(page)].boxes)
-            if (box.state == 0 && KivoGameData::sharedData()->isMine(box.worker)) return page;
+            if (box.state == 0 && PlayerLogin::sharedData()->isMine(box.worker)) return page;
     return -1;
 }
 
@@ -112,7 +113,7 @@ std::string GuildOrderManager::getMissionThumb(int id) const {
     return MakeStr("UI_Resources_Q/Image_Legacy/guild_order_icon_%d.png", box->info.itemKind);
 }
 
-bool GuildOrderManager::checkCanUseMissionChange() { return KivoGameData::sharedData()->get_DayOfWeek() == kMonday; }
+bool GuildOrderManager::checkCanUseMissionChange() { return PlayerClock::sharedData()->get_DayOfWeek() == kMonday; }
 
 // Missions may be changed on Monday, which is a period of its own; the other one ends with Sunday.
 int64_t GuildOrderManager::getGuildOrderRemainTime() {

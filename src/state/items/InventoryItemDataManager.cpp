@@ -9,7 +9,7 @@
 #include "data/Refill.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerStock.h"
 
 namespace {
 
@@ -191,7 +191,7 @@ std::vector<const InventoryItemData*> InventoryItemDataManager::getInventoryList
 // --- Room
 
 int InventoryItemDataManager::getM_iMaxSpace() const {
-    return InventoryExtendDataManager::getInstance()->slotsOf(KivoGameData::sharedData()->get_iInventoryGrade());
+    return InventoryExtendDataManager::getInstance()->slotsOf(PlayerStock::sharedData()->get_iInventoryGrade());
 }
 
 int InventoryItemDataManager::getM_iUseSpace() const {

@@ -3,14 +3,14 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/furniture/FurnitureKind.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 
 namespace {
 
 using R = ResearchData;
 
 bool isRunning(const DoingResearch& research) {
-    return research.endTime > KivoGameData::sharedData()->get_totalsecond();
+    return research.endTime > PlayerClock::sharedData()->get_totalsecond();
 }
 
 }  // namespace

@@ -6,9 +6,11 @@
 #include "core/Order.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/market/MarketSlotDataManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -17,7 +19,7 @@ using D = MarketItemData;
 constexpr const char *kWrongPinsKey = "PASSWORDINPUTDATA", *kPaidAdvertKey = "CASH_ADD_BUY",
                      *kAdvertPayerKey = "CASH_ADD_BUYER";
 
-std::string ownId() { return std::to_string(KivoGameData::sharedData()->userID()); }
+std::string ownId() { return std::to_string(PlayerLogin::sharedData()->userID()); }
 
 // Only the player can buy a slot more, and only at his own stall.
 bool canBuySlot() {
@@ -73,7 +75,7 @@ int64_t MarketItemDataManager::getAdvertiseRemainTime() const {
     int64_t last = 0;
     for (const D& slot : m_slots)
         if (slot.isAdvertised == 1) last = std::max<int64_t>(last, slot.advertTime);
-    return last - KivoGameData::sharedData()->get_totalsecond() - kBetweenAdverts;
+    return last - PlayerClock::sharedData()->get_totalsecond() - kBetweenAdverts;
 }
 
 bool MarketItemDataManager::hasPaidAdvert() {

@@ -1,6 +1,6 @@
 #include "state/market/MarketSlotDataManager.h"
 
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
@@ -10,7 +10,7 @@ using Item = NpcMarketItemData;
 const std::vector<Column<Group>> kGroupColumns{{"lev", &Group::level}, {"group", &Group::groups}};
 
 std::vector<int> groupsFor(const TableStore<Group>& table) {
-    const Group* row = table.find(&Group::level, KivoGameData::sharedData()->getM_level());
+    const Group* row = table.find(&Group::level, PlayerMoney::sharedData()->getM_level());
     return row ? row->groups : std::vector<int>();
 }
 

@@ -6,10 +6,10 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/ServerCalls.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/player/PlayerClock.h"
 
 using Rival = _npcRivalData;
 using Rank = _pvpRankData;
@@ -229,7 +229,7 @@ int ArenaManager::getTargetBattlePoint() const {
 bool ArenaManager::checkCanUseArena() {
     constexpr int kMonday = 2;
     constexpr size_t kDate = 6;
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerClock& player = *PlayerClock::sharedData();
     const std::string opening = player.getM_todayDate().substr(0, kDate) + "070000";
     return player.get_DayOfWeek() != kMonday ||
            KivoUtility::getCurrentTimeSecond() >= KivoUtility::calcTotalSec(opening);

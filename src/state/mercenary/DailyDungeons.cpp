@@ -3,11 +3,11 @@
 #include <set>
 
 #include "core/Format.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/ServerCalls.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/player/PlayerClock.h"
 
 using E = EventDungeonMetaData;
 using Run = MyEventDungeonData;
@@ -18,7 +18,7 @@ namespace {
 // year.
 constexpr int kAlwaysOpen = 5, kFirstEvent = 6;
 
-int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }
+int64_t now() { return PlayerClock::sharedData()->get_totalsecond(); }
 int64_t secondOf(int day, const char* time) { return KivoUtility::calcTotalSec(MakeStr("%06d%s", day, time)); }
 
 bool isDated(const E& group) {
@@ -84,7 +84,7 @@ bool DungeonDataManager::isToDayEventDungeonOpen(int startDay, int endDay) {
 
 std::vector<const E*> DungeonDataManager::getEventDungeonList() {
     constexpr int kMargin = 30;  // seconds in which a pass is as good as over
-    const int today = KivoGameData::sharedData()->get_DayOfWeek() - 1;
+    const int today = PlayerClock::sharedData()->get_DayOfWeek() - 1;
     const auto hasPass = [this](const E& group) {
         const auto pass = m_passes.find(group.group);
         return pass != m_passes.end() && pass->second > KivoUtility::getCurrentTimeSecond() + kMargin;

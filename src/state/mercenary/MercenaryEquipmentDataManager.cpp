@@ -7,10 +7,10 @@
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "data/mercenary/StatColumns.h"
-#include "state/KivoGameData.h"
 #include "state/ServerCalls.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
+#include "state/player/PlayerStock.h"
 
 using E = _EquipmentData;
 using Piece = _UserEquipmentData;
@@ -247,7 +247,7 @@ EquipmentList MercenaryEquipmentDataManager::getMyUnequipEquipmentDatas() const 
 }
 
 int InventoryEquipExtendDataManager::getEmptyEquipSpace() const {
-    const InventoryExtendData* row = getItemByIndex(KivoGameData::sharedData()->getEquipInventoryGrade());
+    const InventoryExtendData* row = getItemByIndex(PlayerStock::sharedData()->getEquipInventoryGrade());
     if (!row) return 0;
     return row->slot -
            static_cast<int>(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas().size());

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "data/orders/FournitureSelectItemDataManager.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/ServerCalls.h"
+#include "state/player/PlayerClock.h"
 
 using R = MercenaryRentalData;
 using N = NpcMercenaryRentalData;
 
 namespace {
 
-int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }
+int64_t now() { return PlayerClock::sharedData()->get_totalsecond(); }
 
 const R* ofHero(const MercenaryRentalManager::List& list, int localIndex) {
     return firstOf(list, [=](const R& one) { return one.localIndex == localIndex; });

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/Settings.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/player/PlayerMoney.h"
 
 using Basic = PetBasicData;
 using Food = PetFoodInfo;
@@ -234,7 +234,7 @@ bool PetDataManager::isBuyTypeDragon(int kind) const {
 
 bool PetDataManager::isBuyTypeDragonPossible(int kind) const {
     const int limit = getKindLimitLevel(kind);
-    return isPetKind(kind) && !isBuyTypeDragon(kind) && limit != 0 && KivoGameData::sharedData()->getM_level() >= limit;
+    return isPetKind(kind) && !isBuyTypeDragon(kind) && limit != 0 && PlayerMoney::sharedData()->getM_level() >= limit;
 }
 
 bool PetDataManager::canBuyNextPet() const {

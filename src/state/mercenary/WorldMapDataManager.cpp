@@ -9,13 +9,14 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "engine/Settings.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/ServerCalls.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 
@@ -25,14 +26,14 @@ namespace {
 
 // What opens a stage or a dungeon; what is below 0 asks for nothing, nor does a recipe that the player lacks.
 bool mayOpen(int level, const std::array<int, 2>& quest, const std::array<int, 2>& recipe) {
-    if (KivoGameData::sharedData()->getM_level() < level) return false;
+    if (PlayerMoney::sharedData()->getM_level() < level) return false;
     if (quest[0] >= 0 && !QuestBook::getInstance()->IsQuestEnd(quest[0], quest[1])) return false;
     const InvenRecipeInfo* own = recipe[0] >= 0 ? RecipeInven::getInstance()->getRecipe(recipe[0]) : nullptr;
     return !own || own->level >= recipe[1];
 }
 
 const DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
-bool isOver(int64_t endTime) { return endTime != 0 && endTime <= KivoGameData::sharedData()->get_totalsecond(); }
+bool isOver(int64_t endTime) { return endTime != 0 && endTime <= PlayerClock::sharedData()->get_totalsecond(); }
 std::string difficultyKey(int stage) { return MakeStr("WORLD_DIFFCULT_%d", stage); }
 
 }  // namespace
@@ -80,7 +81,7 @@ int WorldMapDataManager::getDiffcultByStage(int stage) const {
 void WorldMapDataManager::setLastPlayedDiffcult() {
     constexpr int kOpensDifficulties = 9;  // the player's level
     for (const S& stage : m_stages.all()) {
-        const bool isLocked = stage.index == 0 && KivoGameData::sharedData()->getM_level() < kOpensDifficulties;
+        const bool isLocked = stage.index == 0 && PlayerMoney::sharedData()->getM_level() < kOpensDifficulties;
         if (isLocked) {
             engine::settings::set(difficultyKey(stage.id), 1);
             engine::settings::flush();
@@ -253,7 +254,7 @@ int WorldMapDataManager::getDungeonIconStatus() const {
 
 void WorldMapDataManager::dungeonAttackEndProcess() {
     constexpr int64_t kPatience = 30;  // seconds until the server is told again
-    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    const int64_t now = PlayerClock::sharedData()->get_totalsecond();
     for (const auto& [id, attack] : m_attacks) {
         if (!isOver(attack.endTime) || !attack.isRewardReceived || now < m_reported[id] + kPatience) continue;
         m_reported[id] = now;

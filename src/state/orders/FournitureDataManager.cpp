@@ -1,6 +1,6 @@
 #include "state/orders/FournitureDataManager.h"
 
-#include "state/KivoGameData.h"
+#include "state/player/PlayerMoney.h"
 
 FournitureDataManager::FournitureDataManager()
     : m_slots("order_extend.plist", {{"index", &FournitureData::slot},
@@ -11,5 +11,5 @@ FournitureDataManager::FournitureDataManager()
 bool FournitureDataManager::checkOrderSlotOpen(int slot) const {
     if (slot == 1) return true;
     const FournitureData* row = getItemByIndex(slot);
-    return row && row->level >= 0 && KivoGameData::sharedData()->getM_level() >= row->level;
+    return row && row->level >= 0 && PlayerMoney::sharedData()->getM_level() >= row->level;
 }

@@ -7,12 +7,14 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/OrderMaker.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 
 namespace {
 
@@ -240,7 +242,7 @@ bool FournitureMissionDataManager::isAvailableMissionHelp(int id) const {
 }
 
 bool FournitureMissionDataManager::isNewMarksOn() const {
-    if (KivoGameData::sharedData()->getM_level() < kFirstLevel || !isListed()) return false;
+    if (PlayerMoney::sharedData()->getM_level() < kFirstLevel || !isListed()) return false;
     return std::any_of(m_missions.begin(), m_missions.end(), [](const Mission& mission) {
         switch (mission.state) {
             case Mission::kOffered:
@@ -278,7 +280,7 @@ void FournitureMissionDataManager::removeSkipString(const Mission& mission, cons
 }
 
 void FournitureMissionDataManager::saveSkipData() {
-    if (KivoGameData::sharedData()->userID() < 0) return;
+    if (PlayerLogin::sharedData()->userID() < 0) return;
     if (isListed()) {
         std::vector<std::string> open;
         for (const Mission& mission : m_missions)

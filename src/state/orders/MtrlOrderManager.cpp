@@ -1,7 +1,7 @@
 #include "state/orders/MtrlOrderManager.h"
 
 #include "core/Order.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerStock.h"
 
 using G = MtrlOrderGradeData;
 using B = MtrlOrderBoxExtendData;
@@ -64,7 +64,7 @@ void MtrlOrderManager::setOpenNewSlot(int box) {
 }
 
 void MtrlOrderManager::removeAllOrderData() {
-    const int open = KivoGameData::sharedData()->get_iMtrlOrderBoxCount();
+    const int open = PlayerStock::sharedData()->get_iMtrlOrderBoxCount();
     for (int i = 0; i < static_cast<int>(m_boxes.size()); ++i)
         m_boxes[static_cast<size_t>(i)] = {.boxIndex = i, .isOpen = i < open};
 }

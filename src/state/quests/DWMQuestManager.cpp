@@ -10,9 +10,10 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/ServerCalls.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
@@ -90,7 +91,7 @@ bool DWMQuestManager::isOnlyCheckKind(int kind) {
     return std::binary_search(std::begin(kAnyTarget), std::end(kAnyTarget), kind);
 }
 
-bool DWMQuestManager::isOpenLevel() const { return KivoGameData::sharedData()->getM_level() >= getOpenLevel(); }
+bool DWMQuestManager::isOpenLevel() const { return PlayerMoney::sharedData()->getM_level() >= getOpenLevel(); }
 
 bool DWMQuestManager::isNew() const { return engine::settings::number("DWMNEWMARK") != KivoUtility::getCurrentDate(); }
 
@@ -137,14 +138,14 @@ void DWMQuestManager::readMissions(Row periods) {
         addReward(clear.rewards, all.integer(kType1), all.integer(kValue1));
         addReward(clear.rewards, all.integer(kType2), all.integer(kValue2));
     }
-    m_refreshAt = KivoGameData::sharedData()->get_totalsecond() + left + kMinute;  // it is told in whole minutes
+    m_refreshAt = PlayerClock::sharedData()->get_totalsecond() + left + kMinute;  // it is told in whole minutes
 }
 
 // Nothing would count for missions that the game does not know.
 void DWMQuestManager::refreshMissions() {
     constexpr int kNextTry = 60;
-    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int64_t now = PlayerClock::sharedData()->get_totalsecond();
+    const int level = PlayerMoney::sharedData()->getM_level();
     const bool isRisen = std::exchange(m_level, level) != level;  // rewards grow with it
     if (!isOpenLevel() || (now < m_refreshAt && !isRisen)) return;
     m_refreshAt = now + kNextTry;
@@ -220,7 +221,7 @@ std::vector<Achievement> DWMQuestManager::achieveList() const {
         Achievement& one = list.emplace_back(row);
         if (one.sortnum == -1) one.sortnum = one.index;
         if (known == m_achieved.end()) {
-            if (one.achieve_kind == kFame) one.progress = KivoGameData::sharedData()->getFame();
+            if (one.achieve_kind == kFame) one.progress = PlayerMoney::sharedData()->getFame();
             continue;
         }
         one.progress = known->second.progress;

@@ -9,9 +9,9 @@
 #include "data/quests/QuestCodes.h"
 #include "data/quests/QuestLineTables.h"
 #include "engine/Log.h"
-#include "state/KivoGameData.h"
 #include "state/StateManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "state/quests/DWMQuestManager.h"
 
 using namespace questbook;
@@ -305,7 +305,7 @@ bool QuestBook::beginEvent(int number) {
 }
 
 bool QuestBook::beginDaily(int number) {
-    const int today = KivoGameData::sharedData()->get_DayOfWeek();
+    const int today = PlayerClock::sharedData()->get_DayOfWeek();
     const QuestLineInfo* next =
         DailyQuestInfoManger::getInstance()->getItemByDayOfWeek(DailyQuestInfoManger::kLevel, today);
     if (!next || next->period == 0) return line(number)->isClosed = true, false;

@@ -8,8 +8,10 @@
 #include "data/levels/ShopExtendDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
-#include "state/KivoGameData.h"
 #include "state/ServerCalls.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerVisit.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
@@ -31,10 +33,11 @@ bool countsForLines(int kind) {
 
 // A shop as large as his level allows need not wait for the next one.
 bool isShopLargest() {
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerMoney& player = *PlayerMoney::sharedData();
     const auto& sizes = ShopExtendDataManager::getInstance()->getAllList();
     return std::ranges::none_of(sizes, [&](const ShopExtendData& size) {
-        return size.floor == 1 && size.level <= player.getM_level() && size.shopLevel > player.getM_shopLevel(0);
+        return size.floor == 1 && size.level <= player.getM_level() &&
+               size.shopLevel > PlayerFloors::sharedData()->getM_shopLevel(0);
     });
 }
 
@@ -44,7 +47,7 @@ int alreadyThere(const QuestObjective& objective) {
     const auto all = [&](bool done) { return done ? objective.goal : objective.progress; };
     const bool isHome = KivoUtility::floorNode() && !isVisiting();
     if (objective.kind == questLargerShop && isHome)
-        return all(target > 0 ? KivoGameData::sharedData()->getM_shopLevel(0) >= target : isShopLargest());
+        return all(target > 0 ? PlayerFloors::sharedData()->getM_shopLevel(0) >= target : isShopLargest());
     if (target <= 0) return objective.progress;
     const auto* recipes = RecipeInven::getInstance();
     switch (objective.kind) {

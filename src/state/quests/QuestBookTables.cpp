@@ -4,7 +4,8 @@
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/quests/QuestCodes.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
 
 using namespace questbook;
@@ -25,7 +26,7 @@ std::string QuestBook::questFile(int number) const {
 std::string QuestBook::talkFile(int number) const {
     const int episode = get_cur_quest(number)->s_episode_num;
     if (number == kEventLine) return "event_quest_ment" + std::to_string(episode / code::kEvent);
-    if (number == kDailyLine) return "daily_quest_ment" + std::to_string(KivoGameData::sharedData()->get_DayOfWeek());
+    if (number == kDailyLine) return "daily_quest_ment" + std::to_string(PlayerClock::sharedData()->get_DayOfWeek());
     return "story_quest_ment" + std::to_string(isExtra(number) ? episode : number);
 }
 
@@ -38,7 +39,7 @@ const std::vector<int>& QuestBook::stories(int number) const {
     std::vector<std::pair<int, int>> found;  // level and story
     for (const QZStrDict& row : *rows) {
         const int level = row.number("level"), story = row.number("story_no");
-        if (story > 0 && level > 0 && level <= KivoGameData::sharedData()->maximumLevel)
+        if (story > 0 && level > 0 && level <= PlayerMoney::sharedData()->maximumLevel)
             found.emplace_back(level, story);
     }
     sortBy(found, &std::pair<int, int>::first);

@@ -10,11 +10,13 @@
 #include "data/quests/TutorialDataManager.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/ServerCalls.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 
 namespace {
 
@@ -47,7 +49,7 @@ std::vector<Line> linesIn(const Table& rows) {
     return lines;
 }
 
-KivoGameData& data() { return *KivoGameData::sharedData(); }
+PlayerNotes& data() { return *PlayerNotes::sharedData(); }
 
 }  // namespace
 
@@ -99,9 +101,9 @@ bool StoryDataManager::isCanStory(int episode, int step, int when, int value) {
         LevelUpManager::getInstance()->getM_bLevelUp())
         return false;
     const StoryData* story = getStoryItem(episode, step);
-    const int level = data().getM_level();
+    const int level = PlayerMoney::sharedData()->getM_level();
     if (!story || story->when != when || story->level > level) return false;
-    if (story->level == level && data().getM_Exp() < story->exp) return false;
+    if (story->level == level && PlayerMoney::sharedData()->getM_Exp() < story->exp) return false;
     if (story->dungeon_clear > WorldMapDataManager::getInstance()->clearedCount()) return false;
 
     const bool isItsTrigger = value == story->dungeon_open;
@@ -202,12 +204,12 @@ void StoryDataManager::loadResources() const {
             fetch("/Story/Background", line.Background);
             fetch("/Story/Popup_Image", line.Popup_Image);
             fetch("/Sound/BGM", line.BGM);
-            if (data().getUseVoice()) fetch("/Sound/Voice", line.Voice);
+            if (PlayerLogin::sharedData()->getUseVoice()) fetch("/Sound/Voice", line.Voice);
         }
 }
 
 void TutorialDataManager::loadResources() {
-    if (!data().getUseVoice()) return;
+    if (!PlayerLogin::sharedData()->getUseVoice()) return;
     const auto fetch = [](const std::string& file) {
         if (!file.empty()) KivoUtility::isExistResourceFile("/Sound/Voice", file, true, {});
     };

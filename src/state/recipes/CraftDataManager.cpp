@@ -1,6 +1,6 @@
 #include "state/recipes/CraftDataManager.h"
 
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 
 using R = CraftRecipeData;
 using S = CraftSlotExtendData;
@@ -48,7 +48,7 @@ void CraftDataManager::setCraftSlotState(int slotNum, int recipe, int64_t start,
     CraftSlotStateData* slot = at(m_slots, int64_t{slotNum} - 1);
     if (!slot) return;
     const bool isEmpty = recipe < 0 || end <= 0;
-    const bool isDone = end <= KivoGameData::sharedData()->get_totalsecond();
+    const bool isDone = end <= PlayerClock::sharedData()->get_totalsecond();
     *slot = {slotNum, recipe, getCraftRecipeKindById(recipe), start, end, extra,
              isEmpty  ? CraftSlotStateData::kEmpty
              : isDone ? CraftSlotStateData::kDone

@@ -7,8 +7,8 @@
 #include "data/Player.h"
 #include "data/riders/RiderDataManager.h"
 #include "data/riders/RiderTaskDataManager.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerClock.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ void RiderInven::add(int key, int riderNumber, bool placed, int task, int64_t ta
     if (!rider) {
         rider = m_riders.emplace_back(make<InvenRiderInfo>()).get();
         rider->rider = row;
-        const bool isOver = taskEnd < KivoGameData::sharedData()->get_totalsecond();
+        const bool isOver = taskEnd < PlayerClock::sharedData()->get_totalsecond();
         if (task > 0) rider->state = isOver ? InvenRiderInfo::kFinished : InvenRiderInfo::kWorking;
     }
     rider->key = key;

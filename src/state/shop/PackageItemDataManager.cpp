@@ -12,7 +12,10 @@
 #include "data/shop/StorePrices.h"
 #include "engine/Files.h"
 #include "engine/Value.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerLogin.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
@@ -25,7 +28,7 @@ constexpr int kFirstPurchaseFrom = 49, kFirstPurchaseTo = 51;
 std::string indexFile() { return KivoUtility::getRootPath(true) + "/Plist/" + kIndexName + ".plist"; }
 
 bool isOnSale(const D& package) {
-    const int today = KivoGameData::sharedData()->today();
+    const int today = PlayerClock::sharedData()->today();
     return package.startDate <= today && today <= package.endDate;
 }
 
@@ -102,7 +105,7 @@ std::vector<const D*> PackageItemDataManager::getList(int tab) const {
     std::vector<const D*> list;
     for (const D& package : m_packages) {
         const bool isSoldOut =
-            (package.kind == kFloorPackage && KivoGameData::sharedData()->isOpenFloor(package.floor())) ||
+            (package.kind == kFloorPackage && PlayerFloors::sharedData()->isOpenFloor(package.floor())) ||
             (package.kind == kResetPackage && getResetPkgBuyCount(package.kindValue) >= package.buyLimit) ||
             (isFor(package, kMonthlyFrom, kMonthlyTo) && m_bought.monthly >= kMonthlyMost);
         if (!isSoldOut && isOnSale(package) && (tab == 0 || package.tab == tab) && package.kind != kHiddenPackage &&
@@ -131,9 +134,10 @@ std::string PackageItemDataManager::getPriceCurrencyCode() {
 
 bool PackageItemDataManager::isCanExtendFloor(int floor) {
     constexpr int kFromLevel = 17, kFromShopSize = 9;
-    const KivoGameData& player = *KivoGameData::sharedData();
+    const PlayerFloors& player = *PlayerFloors::sharedData();
     switch (floor) {
-        case 1: return player.getM_level() >= kFromLevel && player.getM_shopLevel(0) >= kFromShopSize;
+        case 1:
+            return PlayerMoney::sharedData()->getM_level() >= kFromLevel && player.getM_shopLevel(0) >= kFromShopSize;
         case 2: return player.isOpenFloor(1);
         case -1: return player.isOpenFloor(2);
         default: return false;
@@ -142,7 +146,7 @@ bool PackageItemDataManager::isCanExtendFloor(int floor) {
 
 std::vector<const ExpTicketData*> PackageItemDataManager::getExpTicketItemList() const {
     constexpr int kFromLevel = 30;
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int level = PlayerMoney::sharedData()->getM_level();
     if (level < kFromLevel) return {};
     return m_expTickets.findAll(&ExpTicketData::Level, level);
 }
@@ -150,7 +154,7 @@ std::vector<const ExpTicketData*> PackageItemDataManager::getExpTicketItemList()
 // --- Hidden packages
 
 std::vector<const D*> PackageItemDataManager::getHiddenPkgList() const {
-    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    const int64_t now = PlayerClock::sharedData()->get_totalsecond();
     std::vector<const D*> list;
     for (const D& package : m_packages)
         if (const int64_t* end = at(m_hiddenEnds, package.kindValue - 1);
@@ -175,7 +179,7 @@ void PackageItemDataManager::setHiddenPkgTimeStamp(bool isNews, int slot, int64_
     if (!isNews || (end == 0 && *kept >= 1)) *kept = end;
     if (!isNews || end == 0 || isRunning) return;
     *kept = end;
-    if (end <= KivoGameData::sharedData()->get_totalsecond()) return;
+    if (end <= PlayerClock::sharedData()->get_totalsecond()) return;
     if (const D* found = firstOf(m_packages, [slot](const D& one) {
             return one.kind == kHiddenPackage && one.kindValue == slot + 1;
         }))
@@ -207,7 +211,7 @@ void PackageItemDataManager::loadPackageImageData(const std::string& address) {
 }
 
 void PackageItemDataManager::savePackageImageData() const {
-    if (KivoGameData::sharedData()->userID() < 0) return;
+    if (PlayerLogin::sharedData()->userID() < 0) return;
     engine::ValueList entries;
     for (const auto& [product, pictures] : m_pictures)
         entries.push_back(engine::ValueList{product, pictures.list, pictures.popup});

@@ -6,7 +6,7 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/Refill.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerClock.h"
 #include "state/shop/PackageItemDataManager.h"
 
 void PackageItemDataManager::readCounters(Row counters) {
@@ -81,7 +81,7 @@ int PackageItemDataManager::getResetPkgBuyCount(int package) const {
 }
 
 int64_t PackageItemDataManager::getVipRemainTime() const {
-    return std::max<int64_t>(0, m_bought.vipEnd - KivoGameData::sharedData()->get_totalsecond());
+    return std::max<int64_t>(0, m_bought.vipEnd - PlayerClock::sharedData()->get_totalsecond());
 }
 
 void PackageItemDataManager::setVipEndTime(int64_t end) {

@@ -7,8 +7,8 @@
 #include "data/staff/LoveDegreeManager.h"
 #include "data/staff/NpcManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
 
@@ -70,7 +70,7 @@ bool ClerkInven::canLvUpClerk(int clerkId) const {
 }
 
 bool ClerkInven::canHire() const {
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int level = PlayerMoney::sharedData()->getM_level();
     const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(level);
     return cap && static_cast<int>(m_clerks.size()) < cap->employees() &&
            NpcManager::getInstance()->getNpcDataCanHire(level, jobAny);

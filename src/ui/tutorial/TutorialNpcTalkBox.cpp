@@ -9,7 +9,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/quests/TutorialDataManager.h"
 #include "engine/App.h"
-#include "state/KivoGameData.h"
+#include "state/player/PlayerNotes.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -33,7 +33,7 @@ TutorialNpcTalkBox::TutorialNpcTalkBox(int row, int part, Callback<> closed)
     const std::string line = lineOf(row, part);
     if (!line.empty())
         m_voice = TutorialDataManager::getInstance()->getItemByIdx(row)->ment_voice[static_cast<size_t>(part)];
-    KivoGameData::sharedData()->setGuideTutorialBlock(true);
+    PlayerNotes::sharedData()->setGuideTutorialBlock(true);
     m_area = make<engine::Widget>(engine::app().windowSize());
     m_area->setAnchor({0, 0});
     m_area->setTakesTouches(true);

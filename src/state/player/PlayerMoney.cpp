@@ -1,23 +1,28 @@
-// Experience, and the level that it drives.
+#include "state/player/PlayerMoney.h"
+
 #include <algorithm>
 
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/levels/LevelExpManager.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/ServerCalls.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/player/PlayerVisit.h"
+
+void PlayerMoney::reduceGold(int64_t amount) { m_gold = std::max<int64_t>(0, m_gold - amount); }
+
+void PlayerMoney::reduceCash(int amount) { m_cash = std::max(0, m_cash - amount); }
 
 // At the last level it is full: nothing comes after it.
-void KivoGameData::addEXP(int64_t amount) {
+void PlayerMoney::addEXP(int64_t amount) {
     m_exp += amount;
     const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(m_level);
     if (row && amIMaxLevel()) m_exp = std::min<int64_t>(m_exp, row->exp);
 }
 
 // What is left over counts towards the next level, which may rise again with the server's next answer.
-void KivoGameData::setEXP(int64_t exp) {
+void PlayerMoney::setEXP(int64_t exp) {
     if (isVisiting()) return;
     m_exp = exp;
     const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(m_level);
@@ -31,9 +36,9 @@ void KivoGameData::setEXP(int64_t exp) {
     LevelUpManager::getInstance()->setM_bLevelUp(true);
 }
 
-void KivoGameData::setM_level(int level) {
+void PlayerMoney::setM_level(int level) {
     m_level = level;
     m_APlimit = LevelExpManager::getInstance()->getMaxAp();
 }
 
-void KivoGameData::LevelUp() { server::askLevelUp(); }
+void PlayerMoney::LevelUp() { server::askLevelUp(); }

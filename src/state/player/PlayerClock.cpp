@@ -1,4 +1,5 @@
-// The server's clock: set by its answers, and counted on here between them.
+#include "state/player/PlayerClock.h"
+
 #include <utility>
 
 #include "core/KivoMath.h"
@@ -27,24 +28,24 @@ int digits(const std::string& text, size_t from) {
 
 }  // namespace
 
-void KivoGameData::MakeTotalSec() {
+void PlayerClock::MakeTotalSec() {
     m_totalSecond = KivoUtility::calcTotalSec(m_todayDate);
     m_tickFraction = kReseeded;
     m_serverTimeTicks = m_trainingTicks = 0;
 }
 
-void KivoGameData::CreateGameTimer() {
+void PlayerClock::CreateGameTimer() {
     if (m_timerRunning) return;
     m_timerRunning = true;
-    engine::scheduler().every(0, {this, &KivoGameData::UpdateServerSec});
+    engine::scheduler().every(0, {KivoGameData::sharedData(), &KivoGameData::UpdateServerSec});
 }
 
-void KivoGameData::DeleteGameTimer() { engine::scheduler().stop({this, &KivoGameData::UpdateServerSec}); }
+void PlayerClock::DeleteGameTimer() { engine::scheduler().stop({KivoGameData::sharedData(), &KivoGameData::UpdateServerSec}); }
 
-void KivoGameData::UpdateServerSec(float seconds) {
-    static int64_t lastFrame = 0;
-    const int64_t before = std::exchange(lastFrame, engine::nowSeconds());
-    if (before > 0 && lastFrame - before > kAsleep) server::askTime();
+void PlayerClock::UpdateServerSec(float seconds) {
+    const int64_t before = std::exchange(m_lastFrame, engine::nowSeconds());
+    if (before > 0 && m_lastFrame - before > kAsleep) server::askTime();
+
     m_tickFraction = m_tickFraction == kReseeded ? 0 : m_tickFraction + seconds;
     if (m_tickFraction < 1) return;
     m_tickFraction = 0;
@@ -55,8 +56,10 @@ void KivoGameData::UpdateServerSec(float seconds) {
         m_serverTimeTicks = 0;
         server::askTime();
     }
-    if (m_level >= kActionPointLevel && m_AP < m_APlimit && m_actionPointTicks++ >= kActionPointFirstTicks &&
-        m_totalSecond >= getLastApGetTime() + kActionPointEvery) {
+    const PlayerMoney& player = *PlayerMoney::sharedData();
+    if (player.getM_level() >= kActionPointLevel && player.getM_AP() < player.getM_APlimit() &&
+        m_actionPointTicks++ >= kActionPointFirstTicks &&
+        m_totalSecond >= player.getLastApGetTime() + kActionPointEvery) {
         m_actionPointTicks = 0;
         server::askEnergy();
     }
@@ -72,14 +75,15 @@ void KivoGameData::UpdateServerSec(float seconds) {
     if (askLoveActive) ++askLoveSeconds;
 }
 
-void KivoGameData::checkLastGetAPTime() {
-    if (getLastApGetTime() + kActionPointEvery <= m_totalSecond && m_AP < m_APlimit)
+void PlayerClock::checkLastGetAPTime() {
+    const PlayerMoney& player = *PlayerMoney::sharedData();
+    if (player.getLastApGetTime() + kActionPointEvery <= m_totalSecond && player.getM_AP() < player.getM_APlimit())
         server::askEnergy();
 }
 
-int KivoGameData::today() const { return engine::toInt(m_sYYMMDD.substr(0, 6)); }
+int PlayerClock::today() const { return engine::toInt(m_sYYMMDD.substr(0, 6)); }
 
-int KivoGameData::get_DayOfWeek() const {
+int PlayerClock::get_DayOfWeek() const {
     const int month = digits(m_sYYMMDD, 2), day = digits(m_sYYMMDD, 4);
     const int year = 2000 + digits(m_sYYMMDD, 0) - (month <= 2 ? 1 : 0);
     const int inCentury = year % 100, century = year / 100;
@@ -88,7 +92,7 @@ int KivoGameData::get_DayOfWeek() const {
     return (h + 7) % 7 + 1;
 }
 
-int KivoGameData::total_days(int year, int month, int day) {
+int PlayerClock::total_days(int year, int month, int day) {
     static constexpr int lengths[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
     const bool leap = year % 400 == 0 || (year % 4 == 0 && year % 100 != 0);
     const int past = year - 1;
@@ -97,31 +101,31 @@ int KivoGameData::total_days(int year, int month, int day) {
     return days;
 }
 
-int KivoGameData::getDateDiff(const std::string& first, const std::string& second) {
+int PlayerClock::getDateDiff(const std::string& first, const std::string& second) {
     const auto day = [](const std::string& date) {
         return total_days(2000 + digits(date, 0), digits(date, 2), digits(date, 4));
     };
     return day(second) - day(first);
 }
 
-void KivoGameData::CreateMentTimer() {
+void PlayerClock::CreateMentTimer() {
     m_speechSeconds = 0;
     m_speechLimit = 25 + KivoMath::sharedMath()->randomWithMinMax(0, 10);
     speechWindowActive = true;
 }
 
-void KivoGameData::CreateAskLoveTimer() {
+void PlayerClock::CreateAskLoveTimer() {
     askLoveSeconds = 0;
     askLoveActive = true;
 }
 
-void KivoGameData::setTouchTheLastTime() { m_lastTouch = KivoUtility::getCurrentTime(); }
+void PlayerClock::setTouchTheLastTime() { m_lastTouch = KivoUtility::getCurrentTime(); }
 
-bool KivoGameData::checkTouchTheLastTime() const {
+bool PlayerClock::checkTouchTheLastTime() const {
     return KivoUtility::getCurrentTime() - m_lastTouch > (isVisiting() ? kIdleOnVisit : kIdle);
 }
 
-void KivoGameData::controlAmountNotice() {
+void PlayerClock::controlAmountNotice() {
     const int64_t now = KivoUtility::getCurrentTimeSecond();
     if (now >= m_amountNoticeTime) m_amountNoticeTime = now + kAmountNoticeEvery;
 }

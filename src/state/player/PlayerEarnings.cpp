@@ -1,16 +1,16 @@
-// What the floor earns. What of it is not reported yet survives the end of the game.
+#include "state/player/PlayerEarnings.h"
+
 #include <array>
 
 #include "core/KivoUtilityScene.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
-#include "state/KivoGameData.h"
 #include "state/ServerCalls.h"
 #include "state/StoredValues.h"
+#include "state/player/PlayerMoney.h"
 
 namespace {
-
 
 constexpr std::array<const char*, 8> kKeys = {"SAG", "SAE", "SAH", "SAS", "SAC1", "SAC2", "SAC3", "SAC4"};
 
@@ -28,9 +28,10 @@ std::array<int, 8> withChecks(const SaveActivity& a) {
 
 }  // namespace
 
-void KivoGameData::saveSaveActivity(int64_t gold, int64_t exp) {
-    addGold(gold);
-    addEXP(exp);
+void PlayerEarnings::saveSaveActivity(int64_t gold, int64_t exp) {
+    PlayerMoney& player = *PlayerMoney::sharedData();
+    player.addGold(gold);
+    player.addEXP(exp);
 
     SaveActivity& earned = recordsActivity ? pending : deferred;
     earned.gold += static_cast<int>(gold);
@@ -39,18 +40,18 @@ void KivoGameData::saveSaveActivity(int64_t gold, int64_t exp) {
     if (!recordsActivity) return;
     ++saveActivityCount;
 
-    const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(m_level);
-    if (exp >= 1 && row && m_exp > row->exp) server::askOwnStall();
+    const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(player.getM_level());
+    if (exp >= 1 && row && player.getM_Exp() > row->exp) server::askOwnStall();
 }
 
-void KivoGameData::storePendingActivity() const {
+void PlayerEarnings::storePendingActivity() const {
     // What was earned during a report counts, too: the game may end before its answer.
     const auto values = withChecks(pending + deferred);
     for (size_t i = 0; i < kKeys.size(); ++i) engine::settings::set(kKeys[i], encryptString(std::to_string(values[i])));
     engine::settings::flush();
 }
 
-SaveActivity KivoGameData::storedActivity() {
+SaveActivity PlayerEarnings::storedActivity() {
     std::array<int, 8> stored{};
     for (size_t i = 0; i < kKeys.size(); ++i) {
         const std::string text = engine::settings::text(kKeys[i]);

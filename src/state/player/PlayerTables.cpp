@@ -1,8 +1,8 @@
-// What the player's level allows and pays: fixed tables.
+#include "state/player/PlayerTables.h"
+
+#include <algorithm>
 #include <initializer_list>
 #include <iterator>
-
-#include "state/KivoGameData.h"
 
 namespace {
 
@@ -27,53 +27,53 @@ constexpr int kLastLevel = 60;  // of these tables
 
 }  // namespace
 
-int KivoGameData::getExchangeRate(int level) { return reached({{0, 0}, {1, 2819}}, level); }
+int PlayerTables::getExchangeRate(int level) { return reached({{0, 0}, {1, 2819}}, level); }
 
-int KivoGameData::getMachineLimit(int level) {
+int PlayerTables::getMachineLimit(int level) {
     return reached({{0, 0}, {1, 1}, {2, 2}, {5, 3}, {8, 4}, {15, 5}, {30, 6}, {50, 7}}, level);
 }
-int KivoGameData::getLevelMachine(int limit) {
+int PlayerTables::getLevelMachine(int limit) {
     static constexpr int levels[] = {1, 2, 5, 8, 15, 30, 50};
     return entry(levels, limit);
 }
-int KivoGameData::getLevelMannequin(int index) {
+int PlayerTables::getLevelMannequin(int index) {
     static constexpr int levels[] = {1, 3, 7, 13, 25, 37, 48};
     return entry(levels, index);
 }
 
-int KivoGameData::getClerkLimit(int level) {
+int PlayerTables::getClerkLimit(int level) {
     return reached({{0, 0}, {1, 2}, {2, 3}, {5, 4}, {8, 5}, {10, 6}, {15, 7}, {30, 8}, {42, 9}, {50, 10}}, level);
 }
-int KivoGameData::getLevelClerk(int index) {
+int PlayerTables::getLevelClerk(int index) {
     static constexpr int levels[] = {0, 1, 1, 2, 5, 8, 10, 15, 30, 42, 50};
     return entry(levels, index);
 }
 
-int KivoGameData::getDressRoomLimit(int level) {
+int PlayerTables::getDressRoomLimit(int level) {
     return reached({{0, 0}, {1, 1}, {3, 2}, {9, 3}, {24, 4}, {39, 5}}, level);
 }
-int KivoGameData::getLevelDressRoom(int limit) {
+int PlayerTables::getLevelDressRoom(int limit) {
     static constexpr int levels[] = {1, 3, 9, 24, 39};
     return entry(levels, limit);
 }
 
-int KivoGameData::getHangerLimit(int level) {
+int PlayerTables::getHangerLimit(int level) {
     return reached({{0, 0}, {1, 1}, {2, 2}, {5, 3}, {10, 4}, {15, 5}, {30, 6}, {50, 7}}, level);
 }
-int KivoGameData::getLevelHanger(int limit) {
+int PlayerTables::getLevelHanger(int limit) {
     static constexpr int levels[] = {1, 2, 5, 10, 15, 30, 50};
     return entry(levels, limit);
 }
 
-int KivoGameData::getAmountLimitBase(int level) { return reached({{0, 0}, {1, 100}}, level); }
+int PlayerTables::getAmountLimitBase(int level) { return reached({{0, 0}, {1, 100}}, level); }
 
-int KivoGameData::getAddAPWaitTime(int level) {
+int PlayerTables::getAddAPWaitTime(int level) {
     return reached({{0, 9999999}, {1, 600000}, {2, 120000}, {3, 180000}, {4, 240000}, {5, 300000}, {6, 600000}}, level);
 }
 
-int KivoGameData::getPopularityMax(int level) { return level < 1 ? 0 : std::min(level, kLastLevel) + 5; }
+int PlayerTables::getPopularityMax(int level) { return level < 1 ? 0 : std::min(level, kLastLevel) + 5; }
 
-int KivoGameData::getCreateClientTimeBase(int level) {
+int PlayerTables::getCreateClientTimeBase(int level) {
     static constexpr int times[] = {
         0,     13357, 12826, 12384, 12009, 11539, 11150, 10925, 10628, 10370, 10142, 9877, 9700, 9490, 9303, 9135,
         8948,  8812,  8659,  8493,  8368,  8232,  8108,  7994,  7873,  7762,  7646,  7540, 7443, 7342, 7250, 7155,
@@ -83,7 +83,7 @@ int KivoGameData::getCreateClientTimeBase(int level) {
     return entry(times, level);
 }
 
-int KivoGameData::getFitemPrice(int index) {
+int PlayerTables::getFitemPrice(int index) {
     static constexpr int prices[] = {99999, 6,   9,   15,  0,   0,   10,  20,  40,  80,  150, 280, 60,  99,  34,  60,
                                      99,    999, 999, 999, 999, 999, 999, 999, 999, 999, 999, 999, 999, 999, 999, 999,
                                      999,   999, 999, 999, 999, 999, 999, 999, 999, 2,   8,   15,  50,  70,  100};
@@ -91,7 +91,7 @@ int KivoGameData::getFitemPrice(int index) {
     return entry(prices, index);
 }
 
-int KivoGameData::getLevelUpPopupState(int level) {
+int PlayerTables::getLevelUpPopupState(int level) {
     switch (std::min(level, kLastLevel)) {
         case 2: case 5: case 15: case 30: case 50: return 202;
         case 3: return 50;
@@ -104,37 +104,37 @@ int KivoGameData::getLevelUpPopupState(int level) {
     }
 }
 
-int KivoGameData::shopCityLevel(int index) {
+int PlayerTables::shopCityLevel(int index) {
     static constexpr int levels[] = {16, 31, 46};
     return entry(levels, index);
 }
 
-int KivoGameData::getTotalAPLimitWithLevel(int level) {
+int PlayerTables::getTotalAPLimitWithLevel(int level) {
     return reached({{0, 0},      {1, 400},   {2, 700},   {5, 1150},  {8, 1500},  {10, 1700}, {15, 2350}, {20, 2600},
                     {25, 2850},  {30, 3700}, {35, 4000}, {40, 4300}, {45, 4600}, {50, 5700}, {55, 6050}, {60, 6400}},
                    level);
 }
 
-int KivoGameData::getDPGameLevelExpTable(int level) {
+int PlayerTables::getDPGameLevelExpTable(int level) {
     static constexpr int exp[] = {0, 3, 14, 24, 32, 39, 47, 54, 63, 71, 81};
     return entry(exp, level);
 }
-int KivoGameData::getDPGameRewardExp(int level) {
+int PlayerTables::getDPGameRewardExp(int level) {
     return level < 1 ? 0 : 400 + 80 * (std::min(level, 10) - 1);
 }
-int KivoGameData::getDPGameRewardGold(int level) {
+int PlayerTables::getDPGameRewardGold(int level) {
     return level < 1 ? 0 : 200 + 40 * (std::min(level, 10) - 1);
 }
 
-int KivoGameData::getAllCleanReward(int level) { return level <= kLastLevel ? 400 : 0; }
-int KivoGameData::getAllCleanGoldReward(int level) { return level <= kLastLevel ? 100 : 0; }
+int PlayerTables::getAllCleanReward(int level) { return level <= kLastLevel ? 400 : 0; }
+int PlayerTables::getAllCleanGoldReward(int level) { return level <= kLastLevel ? 100 : 0; }
 
-int KivoGameData::getOrderManageTime(int step) { return step >= 0 && step <= 2 ? 4 * step + 4 : 0; }
+int PlayerTables::getOrderManageTime(int step) { return step >= 0 && step <= 2 ? 4 * step + 4 : 0; }
 
 // Each kind pays its base at step 0 and a quarter of it more at each further step.
-int KivoGameData::getOrderManageViral(int kind, int step) {
+int PlayerTables::getOrderManageViral(int kind, int step) {
     return kind >= 1 && kind <= 4 && step >= 0 && step <= 2 ? kind * (4 + step) : 0;
 }
-int KivoGameData::getOrderManageCashViral(int kind, int step) {
+int PlayerTables::getOrderManageCashViral(int kind, int step) {
     return kind >= 1 && kind <= 4 && step >= 0 && step <= 2 ? (kind + 1) * (4 + step) : 0;
 }
