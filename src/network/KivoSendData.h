@@ -63,7 +63,8 @@ public:
     static void callLeveleventrewardlist();
     static void callUndelivereProducts() {}                      // the payment check finds them
 
-    // --- The oldest requests (KivoSendDataGeneral.cpp). Orders between players:
+    // --- The oldest requests (KivoSendDataGeneral.cpp). Servers know them all; most are sent by no screen any more.
+    // Orders between players:
     static void callOrderable(const std::string& from, const std::string& to);
     static void callSaveOrder(const std::string& license, int count, const std::string& message, int type);
     static void callOrderListO();                                // that the player has sent

@@ -1,7 +1,9 @@
-// The player, as this device knows him. Each side of him has a header of its own in `state/player`: include that one and
-// ask its class, `PlayerMoney::sharedData()->getM_gold()`. All of them are parts of the one object here, which only those
-// include who need many parts at once.
-// Only what was earned and not yet reported is kept on disk; all else comes from the server's answers or from the session.
+// The player, as this device knows him. Each side of him has a header of its own in `state/player`: include that one
+// and ask its class, `PlayerMoney::sharedData()->getM_gold()`. All are parts of the one object here; this header is for
+// those who need many of them at once.
+//
+// Only what was earned and not yet reported is kept on disk; all else comes from the server's answers or from the
+// session itself. Some values have names that servers and hosts know, and stay though nothing sets or reads them now.
 #pragma once
 
 #include "core/Engine.h"

@@ -43,8 +43,8 @@ public:
     virtual void createControl(UIResource* element) {}
     virtual void createFont(UIResource* element) {}
 
-    // The node that `createControl` made for an element, however it made it; built now if its turn has not come. Null
-    // without one.
+    // The node that `createControl` added to this screen for an element; built now if its turn has not come. Null
+    // without one, and for keys of the HUD, which stand in layers of their own.
     Node* element(const std::string& id);
     template <class T>
     T* element(const std::string& id) {

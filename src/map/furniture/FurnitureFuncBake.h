@@ -1,4 +1,6 @@
 // A machine for baked goods, which clerks carry to the display stands.
+//
+// Rests: no item of the shop makes one at present. What bakes is CFurnitureMake.
 #pragma once
 
 #include "map/furniture/FurnitureFuncMake.h"

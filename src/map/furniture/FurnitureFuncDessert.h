@@ -1,4 +1,6 @@
 // A machine for desserts and coffee: a barista works it, and it sells what it makes.
+//
+// Rests: no item of the shop makes one at present.
 #pragma once
 
 #include "map/furniture/FurnitureFuncMake.h"

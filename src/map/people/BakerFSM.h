@@ -1,5 +1,7 @@
 // A clerk who makes goods. He stands at his piece until an order comes, works it step by step, waits while the batch is
 // baking, and carries it to a stand.
+//
+// Rests: no item of the shop makes his machine at present. What bakes is CFurnitureMake.
 #pragma once
 
 #include "map/people/BakingManager.h"

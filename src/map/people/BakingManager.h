@@ -1,4 +1,6 @@
 // The work of the clerks who make goods: what each is to do next, and which stand gets the goods.
+//
+// Rests: no item of the shop makes their machines at present. What bakes is CFurnitureMake.
 #pragma once
 
 #include "data/NpcKinds.h"

@@ -1,4 +1,6 @@
 // The work of the baristas: making desserts at a machine, and serving them to guests.
+//
+// Rests: no item of the shop makes such a machine at present.
 #pragma once
 
 #include "map/furniture/FurnitureFuncDessert.h"

@@ -1,4 +1,5 @@
-// The orders of the clerks who work at machines, oldest first. See BakingManager and DessertManager.
+// The orders of the clerks who work at machines, oldest first. See BakingManager and DessertManager, which
+// rest: no item of the shop makes such machines at present.
 #pragma once
 
 #include <algorithm>

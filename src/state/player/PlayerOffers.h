@@ -31,7 +31,7 @@ class PlayerOffers {
 public:
     static PlayerOffers* sharedData();
 
-    std::string purchaseProduct = "0";         // that the player is buying in the store; "0": none
+    std::string purchaseProduct = "0";         // that the player is buying in the store; "0" or empty: none
     float purchasePrice = 0;
     void setM_selectGold(int package) { m_selectGold = package; }
     int getM_selectGold() const { return m_selectGold; }
