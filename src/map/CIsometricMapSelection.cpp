@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int kDefaultTile = 10007;
 constexpr int kLifted = 192;                 // opacity of the piece that is moved
 
 // Kinds that the decoration save tells the server of.

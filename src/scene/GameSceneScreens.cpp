@@ -312,7 +312,7 @@ void GameScene::onStartRecommender() {
     constexpr int kPhotoSize = 100;
     const int64_t member = RWSocialUserData::ownMember();
     UserPhotoManager::getInstance()->getUserPhoto(member, kPhotoSize, true);
-    once(3, {this, [this, member] {
+    once(3, {this, [member] {
                  const std::string photo = UserPhotoManager::getInstance()->getPhotoPath(member);
                  if (!isVisiting() && !photo.empty()) KivoUtility::userPhotoSendSocial(photo, true);
              }}, "photo");

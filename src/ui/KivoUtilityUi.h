@@ -15,7 +15,7 @@ enum class Direction;
 
 class UIBase;
 class UIBasePopup;
-class UIResource;
+struct UIResource;
 class cKivoSprite;
 class cUIScrollitem;
 

@@ -94,6 +94,7 @@ Value buy(Call& call) {
 }
 
 const Commands luckyBoxes{
+    {"getgoldkey", noted},
     {"luckyboxbuylog", [](Call& call) { return listOf(call, "luckyBoxes"); }},
     {"luckyboxbuy", {Is::number}, buy},
     {"mpointlist", [](Call& call) { return listOf(call, "realTickets"); }},

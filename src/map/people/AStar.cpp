@@ -30,10 +30,6 @@ constexpr Directions bits(std::initializer_list<int> directions) {
 // Each direction in steps along the axes `a` and `b` of the map.
 constexpr std::array<IntPoint, 8> kSteps{{{0, -1}, {-1, 0}, {0, 1}, {1, 0}, {-1, -1}, {1, 1}, {1, -1}, {-1, 1}}};
 
-constexpr bool isNeighbour(IntPoint steps) {
-    return steps.x >= -1 && steps.x <= 1 && steps.y >= -1 && steps.y <= 1;
-}
-
 // Where one may step, by which of the neighbours can be walked on.
 constexpr auto kPassable = [] {
     std::array<Directions, 256> passable{};
@@ -52,13 +48,16 @@ constexpr auto kPassable = [] {
 constexpr auto kStillNew = [] {
     std::array<std::array<Directions, 256>, 8> still{};
     for (int by = 0; by < 8; ++by)
-        for (int before = 0; before < 256; ++before)
-            for (int to = 0; to < 8; ++to) {
-                const IntPoint end{kSteps[by].x + kSteps[to].x, kSteps[by].y + kSteps[to].y};
-                bool reached = end == IntPoint{0, 0};
-                for (int d = 0; d < 8 && isNeighbour(end); ++d) reached |= (before >> d & 1) && kSteps[d] == end;
-                if (!reached) still[by][before] |= bits({to});
-            }
+        for (int to = 0; to < 8; ++to) {
+            const IntPoint end{kSteps[by].x + kSteps[to].x, kSteps[by].y + kSteps[to].y};
+            if (end == IntPoint{0, 0}) continue;
+            Directions sameEnd = 0;  // the one step from the cell before that leads there, too
+            for (int d = 0; d < 8; ++d)
+                if (kSteps[d] == end) sameEnd |= bits({d});
+            const Directions further = bits({to});
+            for (int before = 0; before < 256; ++before)
+                if (!(before & sameEnd)) still[by][before] |= further;
+        }
     return still;
 }();
 

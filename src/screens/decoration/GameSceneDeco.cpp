@@ -31,7 +31,6 @@
 namespace {
 
 constexpr int kMenuZ = 4;
-constexpr int kMenuState = 11;  // of the floor's popups, while the shop's list is up
 constexpr int kFreePlotBalloon = 20, kPlotRoom = 3;
 
 }  // namespace

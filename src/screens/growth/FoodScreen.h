@@ -53,7 +53,7 @@ private:
     Ptr<Node> m_card;
     Ptr<CellList> m_list;
     StatList* m_numbers = nullptr;  // these are children
-    Label *m_note = nullptr, *m_caption = nullptr;
+    Label* m_note = nullptr;
     Node* m_price = nullptr;
     cUIButtonAction* m_button = nullptr;
 };

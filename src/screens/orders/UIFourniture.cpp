@@ -49,7 +49,7 @@ using Mission = FournitureMissionData;
 
 constexpr Color kDark{57, 32, 12, 255}, kBrown{119, 96, 67, 255}, kPale{155, 148, 136, 255}, kOchre{67, 53, 22, 255};
 constexpr Color kBoosted{0, 128, 0, 255};
-constexpr Point kLeft{0, 0.5f}, kRight{1, 0.5f};
+constexpr Point kLeft{0, 0.5f};
 constexpr const char* kIcons = "/Icon_Resources/order";
 
 FournitureMissionDataManager& orders() {

@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr Color kSoft{116, 93, 67, 255};
-
 // What so many half hours are: " 30m", "1h", "2h 30m".
 std::string savedTime(int tickets) {
     std::string text = tickets >= 2 ? MakeStr("%dh", tickets / 2) : "";
