@@ -78,7 +78,11 @@ void PopupGuildInfo::show() {
             textOf("UIGUILDINFO_ACCOUNTTYPE",
                    textOf(MakeStr("POPUPCREATEGUILD_PERMISSION%d", guilds->otherGuild->joinPermission))),
             points(12, 62), {.size = 10, .color = kDark, .maxWidth = 220, .anchor = kLeft});
-    fillList({.cell = {row->size().width, row->size().height + 1}, .visible = 4, .at = row->position()},
+    constexpr float kNextRow = 42;  // a part of it says that there are more
+    fillList({.cell = {row->size().width, row->size().height + 1},
+              .visible = 4,
+              .at = row->position() - Point{0, kNextRow},
+              .extra = kNextRow},
              guilds->otherGuildUsers, [this](const GuildUserData& one) {
                  return new GuildUserInfoLayer(this, GuildUserInfoLayer::kOtherMember, one);
              });
