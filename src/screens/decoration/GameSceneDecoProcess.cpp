@@ -307,7 +307,7 @@ bool GameSceneDecoProcess::pay(int count) {
     if (heart > friends.getM_socialHeart())
         return openPopup(new PopupXmlOneButton(PopupXmlOneButton::kNeedHearts)), false;
     if (gold > 0) player.reduceGold(gold);
-    else if (cash > 0) player.reduceCash(cash);
+    else if (cash > 0) player.reduceCash(static_cast<int>(cash));
     else if (heart > 0) friends.reduceSocialHeart(static_cast<int>(heart));
     return true;
 }

@@ -75,7 +75,7 @@ bool PopupXmlTwoButton::hire() {
 }
 
 bool PopupXmlTwoButton::fire() {
-    KivoSendDataClerk::callDataClerkFire(m_values.key, m_values.index, m_values.id);
+    KivoSendDataClerk::callDataClerkFire(static_cast<int>(m_values.key), m_values.index, m_values.id);
     return false;
 }
 
@@ -134,12 +134,12 @@ bool PopupXmlTwoButton::buyRider() {
 }
 
 bool PopupXmlTwoButton::sellRider() {
-    KivoSendDataRider::callRiderSell(m_values.key);
+    KivoSendDataRider::callRiderSell(static_cast<int>(m_values.key));
     return true;
 }
 
 bool PopupXmlTwoButton::placeRider() {
-    KivoSendDataRider::callRiderPlace(m_values.key, m_kind == kPlaceRider);
+    KivoSendDataRider::callRiderPlace(static_cast<int>(m_values.key), m_kind == kPlaceRider);
     return true;
 }
 
@@ -147,7 +147,7 @@ bool PopupXmlTwoButton::finishDelivery() {
     const InvenRiderInfo* rider = RiderInven::getInstance()->getInvenRiderByDBKey(static_cast<int>(m_values.key));
     if (!rider || rider->taskEnd <= PlayerClock::sharedData()->get_totalsecond()) return true;  // he is back already
     if (m_values.price.canPay()) {
-        KivoSendDataRider::callRiderTaskCollect(m_values.key, 1, m_values.key2);
+        KivoSendDataRider::callRiderTaskCollect(static_cast<int>(m_values.key), 1, m_values.key2);
         return true;
     }
     ask(textOf("SCRIPT_RIDER_NEED_CASH"), {this, [this] {

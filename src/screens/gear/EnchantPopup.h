@@ -9,7 +9,6 @@
 #include "ui/UIBasePopup.h"
 
 class GearCell;
-class StatList;
 class cUIButtonAction;
 struct EnchantGradeData;
 struct GearEnchanted;
@@ -43,7 +42,6 @@ private:
     Ptr<CellList> m_list;
     Gauge m_gauge;
     Label *m_rateText = nullptr, *m_costText = nullptr, *m_count = nullptr;  // these are children
-    StatList* m_stats = nullptr;
     cUIButtonAction* m_button = nullptr;
     InstanceManager::Entry m_entry{"EnchantPopup", this};
 };

@@ -128,7 +128,7 @@ void ArrangeDP::showGuest() {
     if (Node* frame = element("btn_frame"))
         put(UserPhotoManager::getInstance()->getUserPhoto(asked.requesterSocialId, kPhoto, false), frame,
             part(0.5, 0.5));
-    const int minutes = KivoRuleData::sharedData()->getMercernaryCoolTime() / kMinute;
+    const int64_t minutes = KivoRuleData::sharedData()->getMercernaryCoolTime() / kMinute;
     const bool isAsked = asked.state == Rental::kAsked;
     addText(addPicture(this, "UI_Resources_Q/Image_Manage/guest_words", points(65.5, 90)),
             isAsked ? textOf("RENTAL_ASKED", asked.requesterNickname, hero()->nickname, minutes)
