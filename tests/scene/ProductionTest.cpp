@@ -101,7 +101,8 @@ TEST_F(ProductionTest, KnowsTheTimeOnceTheMachineHasSlept) {
     KivoUtility::getGameScenePtr()->getM_isGameSceneTouch()->useFurniture(*oven);
     ASSERT_TRUE(read("Finish now"));
     engine::setClock(engine::nowSeconds() + 8 * 3600);  // without a frame, and without leaving the game
-    ASSERT_TRUE(until([] { return read("Take it"); })) << "gems for what is ready";
+    play(3 * 60);
+    ASSERT_TRUE(read("Take it")) << "gems for what is ready";
     tap("Take it");
     EXPECT_TRUE(until([this] { return held() == 110; }));
 }
