@@ -2,8 +2,8 @@
 
 #include "server/Command.h"
 
-// Much ends with time: a day's tasks, a week in the arena, a sheet of the guild's orders. What the player had reached by
-// then and not taken is his all the same, and comes by post. Each family tells how it ends, in its file:
+// Much ends with time: a day's tasks, a week in the arena, a sheet of the guild's orders. What the player had reached
+// by then and not taken is his all the same, and comes by post. Each family tells how it ends, in its file:
 //
 //     void endDay(Call& call) { if (isOver(call)) sendUntaken(call, "Tasks of the day", {{goldReward, "300"}}); }
 //     const Ending tasks{endDay};

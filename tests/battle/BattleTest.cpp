@@ -225,7 +225,8 @@ TEST(Battle, KeepsEffectsForTheirTime) {
 TEST(Battle, PractisedSkillsLeaveMoreBehind) {
     // Twice the own defence for one turn, and half as much again with each level.
     writeTable("skill", "Index kind cooltime levelup function\n3 1 2 1 30\n");
-    writeTable("skill_function", "Index type value effect_type value_ratio target target_qty turn\n30 1 4 4 100 1 4 1\n");
+    writeTable("skill_function",
+               "Index type value effect_type value_ratio target target_qty turn\n30 1 4 4 100 1 4 1\n");
     writeTable("skill_levelup", "Index lv ratio\n1 1 50\n1 2 50\n");
     loadTables();
     const auto hits = [](std::initializer_list<int> levels) {

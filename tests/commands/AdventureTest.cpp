@@ -294,7 +294,8 @@ TEST_F(Adventure, FightsInTheArenaAndInDailyDungeons) {
     server.advance(kNextWeek);
     ASSERT_TRUE(answered());
     EXPECT_TRUE(until([] { return DungeonDataManager::getInstance()->getEventDungeonClearCount(5) == 0; }));
-    EXPECT_GT(DungeonDataManager::getInstance()->getEventDungeonPassTime(kContest), server.now()) << "it is the next one";
+    EXPECT_GT(DungeonDataManager::getInstance()->getEventDungeonPassTime(kContest), server.now())
+        << "it is the next one";
 }
 
 TEST_F(Adventure, RanksByScoreAndThenByPlace) {

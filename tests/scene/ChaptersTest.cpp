@@ -289,7 +289,8 @@ TEST_F(GrownHeroesTest, LeaveTheLessonToTheOthers) {
     EXPECT_TRUE(ends());
 }
 
-// Nobody can get anything else while an arrow points at something. So a lesson begins once all is there that it asks for.
+// Nobody can get anything else while an arrow points at something. So a lesson begins once it has all that it
+// asks for.
 struct Purse {
     const char* of;
     int level, progress;

@@ -236,7 +236,8 @@ TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
 
 // What a hero has been given for his enchantment counts wherever he fights, and once.
 TEST_F(DungeonsTest, HeroesFightWithTheNumbersOfTheirPage) {
-    constexpr int kGroup = 5, kStage = 1, kBram = 1, kCoral = 2, kSure = 185;  // one of grade S never fails as a teacher
+    constexpr int kGroup = 5, kStage = 1, kBram = 1, kCoral = 2;
+    constexpr int kSure = 185;  // one of grade S never fails as a teacher
     std::array<int, 2> teachers{};
     for (int& one : teachers) one = static_cast<int>(demo::recruit(*server.player(), kSure));
     enterShop();

@@ -24,6 +24,23 @@ protected:
     using Mission = FournitureMissionData;
     OrderBoardsTest() : DemoGame(builtWorld(), "grown") {}
     static const Mission* droneOrder() { return FournitureMissionDataManager::getInstance()->getDronMissionByID(); }
+
+    // He goes to the second page of the guild's orders, and takes a box there.
+    void takeTarts() {
+        enterShop();
+        ASSERT_TRUE(until([&] { return orders->guildMission(); }));
+        auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+        play(60);                                  // it has popped in
+        sheet->onBtnPage(1);
+        engine::app().tap(kTarts);
+        play(2);
+        tap("Take it");
+        tap("Yes");
+        ASSERT_TRUE(until([&] { return orders->checkAmIDoing(); }));
+    }
+
+    static constexpr Point kTarts{404, 185};
+    const GuildOrderManager* const orders = GuildOrderManager::getInstance();
 };
 
 // One row is full already; the next three boxes fill the second one.
@@ -222,18 +239,8 @@ TEST_F(OrderBoardsTest, AnEventStaysOpenWhileNoRiderBringsWhatItWants) {
 
 // A member takes a free box, fills it bit by bit, and the guild gets its points. He cannot have two at once.
 TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
-    enterShop();
-    const auto* orders = GuildOrderManager::getInstance();
-    ASSERT_TRUE(until([&] { return orders->guildMission(); }));
-    auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
-    play(60);                                      // it has popped in
-    sheet->onBtnPage(1);
-    constexpr Point kTarts{404, 185}, kPretzels{573, 185};
-    engine::app().tap(kTarts);
-    play(2);
-    tap("Take it");
-    tap("Yes");
-    ASSERT_TRUE(until([&] { return orders->checkAmIDoing(); }));
+    constexpr Point kPretzels{573, 185};
+    takeTarts();
     EXPECT_TRUE(read("Free: 2/3"));
 
     const int id = orders->myBox()->id, wanted = orders->myBox()->info.required,
@@ -261,18 +268,7 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
 }
 
 TEST_F(OrderBoardsTest, ABoxWhoseTimeIsOverKeepsItsGoodsAndRestsForNothingInTheEnd) {
-    enterShop();
-    const auto* orders = GuildOrderManager::getInstance();
-    ASSERT_TRUE(until([&] { return orders->guildMission(); }));
-    auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
-    play(60);                                      // it has popped in
-    sheet->onBtnPage(1);
-    constexpr Point kTarts{404, 185};
-    engine::app().tap(kTarts);
-    play(2);
-    tap("Take it");
-    tap("Yes");
-    ASSERT_TRUE(until([&] { return orders->checkAmIDoing(); }));
+    takeTarts();
     const int id = orders->myBox()->id;
     engine::app().tap(kTarts);
     play(2);

@@ -182,7 +182,8 @@ Layers strikes(double time, double highest, double lunge) {
 
 Layers thrusts(double time) {
     const double there = std::max(0., std::sin(M_PI * between(0.25, 0.8, time)));
-    Layers layers = tilted(armed(40 + 52 * there, there, 0, std::lerp(upright, ahead + 10, there)), -10 * there, -26 * there);
+    Layers layers =
+        tilted(armed(40 + 52 * there, there, 0, std::lerp(upright, ahead + 10, there)), -10 * there, -26 * there);
     if (time >= 0.5 && time < 0.55) layers.push_back({hitMarker, 0, 0, 50, 60});
     return layers;
 }

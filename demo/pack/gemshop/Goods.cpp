@@ -91,8 +91,9 @@ std::map<int, Contents> contentsOfPackages() {
         if (row[kind] == "M") things.emplace_back("One more floor");
         if (row[furniture] != "0") things.emplace_back("furniture, by post");
         if (row[item] != "-") {
-            things.emplace_back(
-                row[item] == "10,997,1" ? "A name ticket" : row[item].substr(row[item].rfind(',') + 1) + " order tickets");
+            things.emplace_back(row[item] == "10,997,1"
+                                    ? "A name ticket"
+                                    : row[item].substr(row[item].rfind(',') + 1) + " order tickets");
             things.emplace_back("by post");
         }
         constexpr size_t widest = 20;

@@ -21,7 +21,8 @@ void drawButton(Canvas& c, const Words& words) {
     c.box(1, 1, w - 2, face, radius).fill(ink.light(isOff ? 0.05 : 0.25), ink).outline(line, 2);
     c.box(3.5, 3.5, w - 7, face - 5, radius - 2.5).outline(Ink(0xFFFFFF, isOff ? 0.15 : 0.45), 2.5);
     const double middle = 1 + face / 2, size = std::min(face * 0.42, 28.);
-    if (words.size() == 2) return label(c, words[1], w / 2, middle, words[1][0] == '@' ? face * 0.48 : size, w - 16, letters);
+    if (words.size() == 2)
+        return label(c, words[1], w / 2, middle, words[1][0] == '@' ? face * 0.48 : size, w - 16, letters);
     double all = 0;
     const auto width = [&](const std::string& one) { return one[0] == '@' ? size * 1.4 : c.textWidth(one, size); };
     for (size_t i = 1; i < words.size(); ++i) all += width(words[i]) + size * 0.4;

@@ -72,7 +72,7 @@ Prizes prizeOf(Call& call) {
 
 constexpr char prizeTitle[] = "The week in the arena";
 
-// Whoever has fought gets the prize of his tier when the week is over. It waits until he takes it, or the next one comes.
+// Whoever has fought gets the prize of his tier when the week is over. It waits until he takes it or has the next one.
 void endWeek(Call& call) {
     Value &own = arena(call.player), &fought = own["foughtIn"];
     if (fought.isNull() || numberOf(fought) >= weekOf(call.now)) return;

@@ -32,7 +32,8 @@ void acceptPlayer(Call& call) {
     const Value& asked = call.player.more["guildAsked"];
     int64_t first = 0, since = call.now - timeToAccept;
     for (const std::string& guild : asked.getMemberNames())
-        if (numberOf(asked[guild]) <= since) first = numberOf(guild), since = numberOf(asked[guild]);
+        if (numberOf(guild) > 0 && numberOf(asked[guild]) <= since)   // older servers kept words there
+            first = numberOf(guild), since = numberOf(asked[guild]);
     if (first == 0) return;
     const Value guild = guildOfTown(call.player, first, call.now);
     call.player.more.removeMember("guildAsked");
@@ -269,7 +270,8 @@ void endDay(Call& call) {
         Prizes prizes;
         for (const TableRow& row : call.tables.all("GuildAttendReward"))
             if (row.number("Check.Type") == team && row.number("Need.Count") <= numberOf(then["info"][guildAttended]) &&
-                std::ranges::none_of(guild["teamTaken"], [&](const Value& one) { return one == row.number("Need.Count"); }))
+                std::ranges::none_of(guild["teamTaken"],
+                                     [&](const Value& one) { return one == row.number("Need.Count"); }))
                 prizes.push_back({row.number("Reward.Type"), row.text("Reward.Value")});
         sendUntaken(call, "Guild", prizes);
     }

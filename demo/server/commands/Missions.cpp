@@ -102,10 +102,10 @@ constexpr int pointsEach = 25, pointsOfBox = 20;
 constexpr int boxesId = 100, pointsId = 200;      // of their counts, beside those of the missions
 
 const Prizes boxes[] = {{{goldReward, "300"}},
-                                    {{experienceReward, "60"}},
-                                    {{itemReward, "[1,1,20]"}},
-                                    {{goldReward, "600"}, {experienceReward, "120"}},
-                                    {{cashReward, "3"}, {ticketReward, "1"}}};
+                        {{experienceReward, "60"}},
+                        {{itemReward, "[1,1,20]"}},
+                        {{goldReward, "600"}, {experienceReward, "120"}},
+                        {{cashReward, "3"}, {ticketReward, "1"}}};
 
 Value dailyPoints(Call& call) {
     const Value& opened = count(call, 0, boxesId);
@@ -186,7 +186,8 @@ void endPeriods(Call& call) {
         Value& counts = countsOf(call, period);
         const int64_t current = currentPeriod(period, call.now);
         if (counts.isObject() && numberOf(counts["period"]) == current) continue;
-        if (counts.isObject()) sendUntaken(call, period ? "Tasks of the week" : "Tasks of the day", untaken(call, period));
+        if (counts.isObject())
+            sendUntaken(call, period ? "Tasks of the week" : "Tasks of the day", untaken(call, period));
         counts = Value(Json::objectValue);
         counts["period"] = current;
     }

@@ -103,7 +103,8 @@ void UIArenaShopDP::onBtnRequest() {
     if (isSoldOut()) return tell(textOf("ARENA_SHOP_SOLD_OUT"));
     if (m_item.data->cost > PlayerMoney::sharedData()->getArenaHonorMedal())
         return tell(textOf("ARENA_SHOP_NEED_MEDAL"));
-    if (RewardType{m_item.data->kind} == RewardType::mercenaryByIndex && CMercenaryDataManager::Instance()->isRosterFull())
+    if (RewardType{m_item.data->kind} == RewardType::mercenaryByIndex &&
+        CMercenaryDataManager::Instance()->isRosterFull())
         return tell(textOf("SCRIPT_MERC_LIMIT_INVEN"));
     ask(textOf("ARENA_SHOP_BUY_ASK", m_item.data->name, KivoUtility::getPriceString(m_item.data->cost)),
         {popup(), [no = m_item.no] { KivoSendDataArena::callArenaShopItemBuy(no); }});

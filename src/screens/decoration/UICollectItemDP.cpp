@@ -49,7 +49,9 @@ void UICollectItemDP::createControl(UIResource* r) {
             if ((held && held->count >= needed) == (r->id == "btn_action")) {
                 const std::string text = MakeStr("%s %d", textOf("SCRIPT_COLLECT_ITEM_EXCHANGE").c_str(), needed);
                 if (r->id == "btn_action") addButton(r, text, ask(false), 10);
-                else addText(createSprite("btn_unable"), text, part(0.5, 0.55), {.size = 10, .color = kOff, .maxWidth = 62});
+                else
+                    addText(createSprite("btn_unable"), text, part(0.5, 0.55),
+                            {.size = 10, .color = kOff, .maxWidth = 62});
             }
             break;
         case hashStr("btn_cash"):

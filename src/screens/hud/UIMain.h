@@ -200,7 +200,7 @@ private:
     struct Chapter {
         GuideTutorial::Type type;
         void (UIMain::*start)(int progress);          // says where its arrows point on the floor, and where he goes on
-        bool (*hasAll)(int progress);                 // what it asks for from there on: money, goods, a hero who is free
+        bool (*hasAll)(int progress);  // what it asks for from there on: money, goods, a hero who is free
     };
     static const std::vector<Chapter>& chapters();
     static const Chapter* chapterAfter(int progress);  // null: he has learned all

@@ -91,7 +91,8 @@ std::vector<const E*> DungeonDataManager::getEventDungeonList() {
     };
     std::vector<const E*> open, weekday, closed;
     for (const E* group : m_events.findAll(&E::stage, 0)) {
-        if (group->group == kAlwaysOpen || (isDated(*group) && (isToDayEventDungeonOpen(group->startDay, group->endDay) || hasPass(*group))))
+        if (group->group == kAlwaysOpen ||
+            (isDated(*group) && (isToDayEventDungeonOpen(group->startDay, group->endDay) || hasPass(*group))))
             open.insert(open.begin(), group);
         else if (isDated(*group))
             removeEveDungeonPrgress(group->group);

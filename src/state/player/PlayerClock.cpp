@@ -40,7 +40,9 @@ void PlayerClock::CreateGameTimer() {
     engine::scheduler().every(0, {KivoGameData::sharedData(), &KivoGameData::UpdateServerSec});
 }
 
-void PlayerClock::DeleteGameTimer() { engine::scheduler().stop({KivoGameData::sharedData(), &KivoGameData::UpdateServerSec}); }
+void PlayerClock::DeleteGameTimer() {
+    engine::scheduler().stop({KivoGameData::sharedData(), &KivoGameData::UpdateServerSec});
+}
 
 void PlayerClock::UpdateServerSec(float seconds) {
     const int64_t before = std::exchange(m_lastFrame, engine::nowSeconds());

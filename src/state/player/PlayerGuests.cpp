@@ -23,7 +23,9 @@ int PlayerGuests::getTimeForNewGuest(int floor) const {
     const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(player::level());
     return getTimeForNewGuestMax(floor) + (cap ? cap->regenTime : 0);
 }
-int PlayerGuests::getTimeForNewGuestMax(int floor) const { return popularityValue(floor, player::level(), "respawn", 0); }
+int PlayerGuests::getTimeForNewGuestMax(int floor) const {
+    return popularityValue(floor, player::level(), "respawn", 0);
+}
 int PlayerGuests::getGuestRespawn(int floor) const {
     return popularityValue(floor, player::levelInView(), "respawn", kUsualRespawn);
 }
