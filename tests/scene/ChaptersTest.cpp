@@ -13,7 +13,9 @@
 #include "screens/hud/UIMain.h"
 #include "state/player/PlayerEarnings.h"
 #include "state/player/PlayerFloors.h"
+#include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
+#include "server/Furnishing.h"
 #include "server/Heroes.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
@@ -36,6 +38,7 @@ protected:
             if (label->text().starts_with("Your shop has grown!")) return tap("OK");
         }
         if (follow()) return;
+        if (StoryDataManager::getInstance()->getIsStory()) return app().tap({320, 60});
         for (const char* key : {"OK", "Great!", "Tap the screen to go on"})
             if (const Label* found = read(key)) return app().tap(found->worldBox().middle());
     }
@@ -107,7 +110,7 @@ TEST_F(ChaptersTest, WaitWhileThePlayerVisitsAFriend) {
     const auto& tutorial = *GuideTutorialManager::getInstance();
     ASSERT_TRUE(until([&] { return !tutorial.isNull(); }));
     startVisit(kFriend, kFriend);
-    ASSERT_TRUE(until([] { return findOnFloor<UIFriendShop>(); }));
+    ASSERT_TRUE(until([&] { return findOnFloor<UIFriendShop>() && !tutorial.getIsRun(); }));
     play(kPatience);
     EXPECT_FALSE(tutorial.getIsRun());
     EXPECT_FALSE(StoryDataManager::getInstance()->getIsStory());
@@ -288,6 +291,106 @@ TEST_F(GrownHeroesTest, LeaveTheLessonToTheOthers) {
     EXPECT_TRUE(learns(27));
     EXPECT_TRUE(ends());
 }
+
+// Players go on while a lesson waits. Whoever comes to it late has grown, and has some of what it is about already.
+struct Late {
+    const char* with;
+    int level, progress, recipes, ovens, plants;
+    friend void PrintTo(const Late& one, std::ostream* out) { *out << one.with; }
+};
+class LateLessonsTest : public ChaptersTest, public testing::WithParamInterface<Late> {
+protected:
+    LateLessonsTest() : ChaptersTest("new") {
+        const Late& late = GetParam();
+        demo::Player& player = *server.player();
+        player.tutorial = late.progress;
+        player["level"] = late.level;
+        for (int i = 1; i < late.recipes; ++i) player.recipes.append(demo::list(std::to_string(501 + i), "1", "0"));
+        for (int i = 0; i < late.ovens; ++i)
+            demo::furnish(player, 0, {{2 + 2 * i, 1, demo::furniture::bakeryOven, 13}});
+        for (int i = 0; i < late.plants; ++i) demo::furnish(player, 0, {{2 + i / 8 + i / 16, i % 8, 23301, 2}});
+    }
+};
+
+TEST_P(LateLessonsTest, LeadToTheFirstQuestsAllTheSame) {
+    constexpr int kFirstShop = 16;
+    enterShop();
+    ASSERT_TRUE(learns(kFirstShop));
+    EXPECT_TRUE(ends());
+    EXPECT_TRUE(until([] { return QuestBook::getInstance()->get_cur_quest(1); }));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, LateLessonsTest,
+                         testing::Values(Late{"a level at which nobody needs a second oven", 4, 8, 1, 0, 0},
+                                         Late{"as many ovens as he may have", 1, 8, 1, 1, 0},
+                                         Late{"a full shop", 2, 8, 1, 0, 24},
+                                         Late{"the recipe that is taught", 3, 12, 2, 1, 0},
+                                         Late{"all recipes of his level", 5, 12, 5, 1, 0},
+                                         Late{"all but the last recipe of his level", 5, 12, 4, 1, 0},
+                                         Late{"nothing but his level", 6, 0, 1, 0, 0}));
+
+// What he has begun by himself meanwhile leaves him a way on, too.
+struct Busy {
+    const char* with;
+    int level, from, to;
+    void (*begin)(demo::Player& player, int64_t now);
+    friend void PrintTo(const Busy& one, std::ostream* out) { *out << one.with; }
+};
+class BusyPupilTest : public ChaptersTest, public testing::WithParamInterface<Busy> {
+protected:
+    BusyPupilTest() : ChaptersTest("grown") {
+        demo::Player& player = *server.player();
+        player.tutorial = GetParam().from;
+        player["level"] = GetParam().level;
+        player.more.removeMember("attacks");
+        GetParam().begin(player, engine::nowSeconds());
+    }
+
+    static void sendOut(demo::Player& player, int hero, int64_t end) {
+        Json::Value& attack = player.more["attacks"]["111"];
+        attack["deck"] = demo::list(hero, -1, -1, -1);
+        attack["end"] = end;
+        attack["won"] = 1;
+        attack["rewarded"] = 0;
+        attack["pet"] = -1;
+        Json::Value& sent = *demo::findHero(player, hero);
+        sent[demo::heroWorking] = 1;
+        sent[demo::heroEnd] = std::to_string(end);
+    }
+
+public:
+    static void hasOrders(demo::Player& player, int64_t) {
+        player.inventory = demo::list(demo::list(1, demo::material, 1, 20));
+    }
+    static void fillsHisStall(demo::Player& player, int64_t now) {
+        constexpr int kPlaces = 20;
+        Json::Value& offers = player.more["stall"]["offers"];
+        for (int i = 0; i < kPlaces; ++i)
+            offers.append(demo::list(i + 1, demo::goods, 501, 1, 12, 0, 0, 0, i, "", "", 1, now));
+    }
+    static void hasAFullHouse(demo::Player& player, int64_t) { player.more["heroRoom"] = 10; }
+    static void hasAHeroOut(demo::Player& player, int64_t now) { sendOut(player, 1, now + 600); }
+    static void hasAChestWaiting(demo::Player& player, int64_t now) { sendOut(player, 1, now - 600); }
+    static void hasNoGearLeft(demo::Player& player, int64_t) {
+        for (Json::Value& hero : player.more["heroes"])
+            for (Json::Value& part : hero[demo::heroGear]) part = demo::list(0, -1);
+        player.more["gear"] = demo::list();
+    }
+};
+
+TEST_P(BusyPupilTest, GoesOnLearning) {
+    enterShop();
+    EXPECT_TRUE(learns(GetParam().to));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, BusyPupilTest,
+                         testing::Values(Busy{"a full stall", 6, 16, 18, &BusyPupilTest::fillsHisStall},
+                                         Busy{"orders that he can't fill", 7, 18, 20, &BusyPupilTest::hasOrders},
+                                         Busy{"a full house", 8, 20, 22, &BusyPupilTest::hasAFullHouse},
+                                         Busy{"the first place's hero out", 9, 21, 22, &BusyPupilTest::hasAHeroOut},
+                                         Busy{"a hero who is out", 8, 22, 24, &BusyPupilTest::hasAHeroOut},
+                                         Busy{"a chest that waits", 8, 22, 24, &BusyPupilTest::hasAChestWaiting},
+                                         Busy{"no gear left", 9, 24, 25, &BusyPupilTest::hasNoGearLeft}));
 
 // Nobody can get anything else while an arrow points at something. So a lesson begins once it has all that it
 // asks for.

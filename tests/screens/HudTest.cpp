@@ -194,7 +194,7 @@ TEST_F(HudTest, StartsTheTutorialThatIsDueOnce) {
     InventoryItemDataManager::getInstance()->set({1, InventoryItemData::kGoods, 501, 1});
     const struct {
         int level, progress, type;
-    } cases[] = {{1, 0, kFarm},    {1, 3, kRecipeCreate}, {3, 8, kStand},     {4, 8, kNone},  {4, 10, kClerkHire},
+    } cases[] = {{1, 0, kFarm},    {1, 3, kRecipeCreate}, {3, 8, kStand},     {4, 8, kClerkHire}, {4, 10, kClerkHire},
                  {5, 16, kNone},   {6, 16, kKiosk},       {6, 17, kKiosk},    {7, 18, kOrders}, {7, 20, kNone},
                  {8, 20, kRecruit}, {8, 21, kNone},       {8, 22, kNone},     {11, 26, kNone}, {20, 27, kNone}};
     for (const auto& c : cases) {

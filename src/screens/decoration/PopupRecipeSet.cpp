@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
+#include "data/Player.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "screens/staff/PopupNewAlba.h"
@@ -19,6 +20,7 @@ void PopupRecipeSet::announce(const RecipeData& recipe) {
     sets.addRecipe(recipe);
     const InvenRecipeSetInfo* set = sets.getRecipeSet(recipe.setNum);
     if (!set || !(set->acquiredNow || set->completeNotice)) return;
+    if (player::isInLesson()) return;              // arrows would lie over it; the set's next recipe announces it
     openPopup(new PopupRecipeSet(set->acquiredNow ? Type::begun : Type::completed, *set->setData));
     sets.acquiredNowCompleted(recipe.setNum);
 }

@@ -1,6 +1,8 @@
 // Where each tutorial chapter points on the shop floor and its HUD, and where a player goes on who has broken it off.
 #include "commands/heroes/KivoSendDataMercenary.h"
+#include "commands/quests/GuideTutorialHelper.h"
 #include "core/KivoUtilityScene.h"
+#include "data/furniture/FurnituresManager.h"
 #include "data/mercenary/MercenaryUpgradeTables.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/TaskMtrlManager.h"
@@ -23,8 +25,11 @@
 #include "screens/hud/UIMain.h"
 #include "state/Cost.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
 #include "state/player/PlayerMoney.h"
 
 using GuideTutorial::boxOf;
@@ -131,13 +136,13 @@ bool hasBread(int progress) {
     }
 }
 
-// His level may allow no more of what he is given.
-constexpr int kBreadOven = 13, kBreadStand = 33;  // kinds of furniture
-bool hasRoomForOven(int progress) {
-    return progress >= Learned::ovenBought || !CFurnitureUtil::isLimitForFuncFuniture(kBreadOven, 0);
-}
-bool hasRoomForStand(int progress) {
-    return progress >= Learned::standBought || !CFurnitureUtil::isLimitForFuncFuniture(kBreadStand, 0);
+// His level may allow no more of what he is given, or his shop be full.
+bool hasRoomForGift() {
+    constexpr int kBreadOven = 13, kBreadStand = 33;  // kinds of furniture
+    const int kind = tutorial()->isRunning(GuideTutorial::kStand) ? kBreadOven : kBreadStand;
+    const auto* gift = FurnituresManager::getInstance()->findIf([=](const auto& one) { return one.kind == kind; });
+    return gift && !CFurnitureUtil::isLimitForFuncFuniture(kind, 0) &&
+           CFurnitureMng::sharedMng()->getCanInstFurCounterComplexity(gift->objectNum);
 }
 
 bool hasGoodsToOffer(int progress) {
@@ -166,16 +171,51 @@ bool hasTeacher(int) {
 
 bool needsNothing(int) { return true; }
 
+// --- What he has begun by himself. A lesson could only lead him around in it, so he needs none.
+
+// The first order is his own, and rests or asks for what he hasn't got.
+bool hasOwnOrder() {
+    const auto* orders = FournitureMissionDataManager::getInstance();
+    if (orders->getMissionState(0) <= FournitureMissionData::kOffered) return false;
+    const FournitureSubMissionData* box = orders->getSubMissionData(0, 0);
+    return !box || !box->isOpen() || !box->isCovered();
+}
+
+bool hasFullStall() {
+    const auto& places = MarketItemDataManager::getInstance()->getMarketList();
+    return !places.empty() && std::ranges::find(places, MarketItemData::kEmpty, &MarketItemData::state) == places.end();
+}
+
+bool hasAttacked() {
+    const DungeonData* first = DungeonDataManager::getInstance()->getDungeonData(0, 1, 1);
+    return first && WorldMapDataManager::getInstance()->isDungeonAttackProgress(first->id);
+}
+
+bool isKnown(int progress) {
+    constexpr int kNeedsNoOven = 4, kTaughtTheRest = 9;
+    const int level = PlayerMoney::sharedData()->getM_level();
+    switch (progress) {
+        case Learned::bread: return level >= kNeedsNoOven;
+        case Learned::stand: return hasFullStall();
+        case Learned::stall: return hasOwnOrder();
+        case Learned::heroDrawn:
+            return level >= kTaughtTheRest && !heroes().getArrangedList().empty() &&
+                   heroes().getNonArrangedListForSwap().empty();
+        case Learned::recruiting: return hasAttacked();
+        default: return false;
+    }
+}
+
 }  // namespace
 
 const std::vector<UIMain::Chapter>& UIMain::chapters() {
     using namespace GuideTutorial;
     static const std::vector<Chapter> all{{kFarm, &UIMain::initFarmTutorial, hasSeed},
                                           {kRecipeCreate, &UIMain::initRecipeCreateTutorial, hasBread},
-                                          {kStand, &UIMain::initStandTutorial, hasRoomForOven},
+                                          {kStand, &UIMain::initStandTutorial, needsNothing},
                                           {kClerkHire, &UIMain::initClerkHireTutorial, needsNothing},
                                           {kRecipeLearn, &UIMain::initRecipeLearnTutorial, needsNothing},
-                                          {kDisplay, &UIMain::initDisplayTutorial, hasRoomForStand},
+                                          {kDisplay, &UIMain::initDisplayTutorial, needsNothing},
                                           {kKiosk, &UIMain::initKioskTutorial, hasGoodsToOffer},
                                           {kOrders, &UIMain::initFournitureTutorial, needsNothing},
                                           {kRecruit, &UIMain::initMercGachaTutorial, hasHeroToPlace},
@@ -184,6 +224,14 @@ const std::vector<UIMain::Chapter>& UIMain::chapters() {
                                           {kPackCenter, &UIMain::initPackCenterTutorial, needsNothing},
                                           {kEnhance, &UIMain::initMercEnhanceTutorial, hasTeacher}};
     return all;
+}
+
+int UIMain::learnedSoFar() {
+    auto* learned = GuideTutorialHelper::getInstance();
+    learned->init();
+    while (isKnown(learned->getProgressStep()))
+        learned->setProgressStep(GuideTutorial::chapterOf(chapterAfter(learned->getProgressStep())->type).learned, 0);
+    return learned->getProgressStep();
 }
 
 // --- Ways that several chapters take
@@ -260,10 +308,12 @@ void UIMain::initRecipeCreateTutorial(int progress) {
     }
 }
 
+// Whoever has filled his shop by himself knows how, and only gets his reward.
 void UIMain::initStandTutorial(int progress) {
     using Step = GuideTutorial::StandStep;
     leadToDecoShop<Step>();
-    if (progress == Learned::ovenBought || progress == Learned::standBought) tutorial()->setStep(Step::farewell);
+    if (progress == Learned::ovenBought || progress == Learned::standBought || !hasRoomForGift())
+        tutorial()->setStep(Step::farewell);
 }
 
 void UIMain::initClerkHireTutorial(int progress) {

@@ -114,19 +114,6 @@ bool UIMain::mayLearn(int progress) {
     return hasAll;
 }
 
-// Whoever has given his only hero a place himself has learned that part.
-int UIMain::learnedSoFar() {
-    constexpr int kTaughtTheRest = 9;              // at this level
-    auto* learned = GuideTutorialHelper::getInstance();
-    learned->init();
-    const auto* heroes = CMercenaryDataManager::Instance();
-    if (learned->getProgressStep() == Learned::heroDrawn &&
-        PlayerMoney::sharedData()->getM_level() >= kTaughtTheRest && !heroes->getArrangedList().empty() &&
-        heroes->getNonArrangedListForSwap().empty())
-        learned->setProgressStep(Learned::recruiting, 0);
-    return learned->getProgressStep();
-}
-
 void UIMain::beginWaitingLesson() {
     const GameScene* floor = KivoUtility::getGameScenePtr();
     const bool isFree = floor && floor->getGameState() == GameScene::kPlaying && !floor->isMakingMode() &&
@@ -142,12 +129,10 @@ void UIMain::initGuideTutorial() {
     learned->takeRwdCallBack();  // it would only come here again
     if (LevelUpManager::getInstance()->getM_bLevelUp()) return tutorial->purgeManager();  // its popup calls again
     const int progress = learnedSoFar();
-    constexpr int kOldPlayer = 4;  // whoever has come this far without it needs no second oven
-    const bool isOldPlayer = PlayerMoney::sharedData()->getM_level() >= kOldPlayer && progress == Learned::bread;
     tutorial->purgeManager();
     freeHud();
     if (isVisiting()) return;                      // he comes by here again when he is home
-    if (learned->isComplete() || isOldPlayer || !mayLearn(progress) || !m_pGameLayer) return initGuideStory(0);
+    if (learned->isComplete() || !mayLearn(progress) || !m_pGameLayer) return initGuideStory(0);
 
     StoryDataManager::getInstance()->loadResources();  // the story goes on when the lessons end
     const Size window = engine::app().windowSize();

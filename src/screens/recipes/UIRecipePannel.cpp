@@ -34,7 +34,7 @@ GuideTutorialManager& tutorial() { return *GuideTutorialManager::getInstance(); 
 
 constexpr int kAll = 0, kSpecial = -1;
 constexpr int kKindOfTab[] = {kAll, kSpecial, 1, 2, 8, 9, 4, 3, 5, 7, 6};
-constexpr int kTabs = std::size(kKindOfTab), kTabsOnPage = 6;
+constexpr int kTabs = std::size(kKindOfTab), kTabsOnPage = 6, kVisible = 4;
 
 void playClick() { playSound(KivoSpriteTouch::kClickSound); }
 
@@ -216,9 +216,11 @@ void UIRecipePannel::setDPList() {
     if (!place) return;
     constexpr float kGap = 5;
     const std::vector<RecipeDPInfo> shown = recipes();
-    m_list = fillList(
-        {.cell = {place->size().width + kGap, place->size().height}, .visible = 4, .at = {45, 23}, .horizontal = true},
-        shown, [this](const RecipeDPInfo& recipe) { return makeCell(recipe); });
+    m_list = fillList({.cell = {place->size().width + kGap, place->size().height},
+                       .visible = kVisible,
+                       .at = {45, 23},
+                       .horizontal = true},
+                      shown, [this](const RecipeDPInfo& recipe) { return makeCell(recipe); });
     for (int i = 0; i < m_list->getItemCount(); ++i)  // the bubbles of a cell reach over the next one
         m_list->getItemIdx(i)->setZ(m_list->getItemCount() - i);
     if (m_nothing) m_nothing->removeFromParent();
@@ -286,9 +288,17 @@ void UIRecipePannel::initGuideTutorial() {
     if (UIRecipePannelDP* first = cell(0))
         tutorial().setObject(GuideTutorial::RecipeCreateStep::chooseRecipe,
                              {boxOf(first->element("button")), {first, &UIRecipePannelDP::onCreateRecipe}});
-    if (UIRecipePannelDP* second = cell(1))
+    // What he has yet to learn. Without it there is nothing to point at, and only the way out is left.
+    int next = 0;
+    while (cell(next) && !cell(next)->canBeLearned()) ++next;
+    if (UIRecipePannelDP* taught = cell(next)) {
+        if (next >= kVisible && tutorial().isRunning(GuideTutorial::kRecipeLearn)) m_list->setItem(next);
         tutorial().setObject(Learning::learn,
-                             {boxOf(second->element("button")), {second, &UIRecipePannelDP::onBtnLearn}});
+                             {boxOf(taught->element("button")), {taught, &UIRecipePannelDP::onBtnLearn}});
+    } else {
+        tutorial().setObject(Learning::hearAboutRecipe,
+                             {.touched = [] { tutorial().setStep(Learning::closeBook); }});
+    }
     tutorial().setObject(Learning::closeBook, {boxOf(m_close), {this, &UIRecipePannel::close}});
     tutorial().resume();
 }

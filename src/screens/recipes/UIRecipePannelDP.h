@@ -15,6 +15,7 @@ public:
     void setOutlineToQuestItem() { m_isQuestTarget = true; }  // these two before the cell comes into view
     void setFournitureNotice() { m_isOrdered = true; }
     void showSelectMark();
+    bool canBeLearned() const { return m_state == eRECIPE_DP_STATE::learnable; }
 
     // --- What its button does
     void onCreateRecipe();
