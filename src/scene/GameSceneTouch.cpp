@@ -29,6 +29,7 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerNotes.h"
 #include "state/player/PlayerVisit.h"
@@ -208,15 +209,20 @@ bool GameSceneTouch::tapCareIcon(Point at) {
     return false;
 }
 
-// Numbers of the HUD that explain themselves.
+// Numbers of the HUD that explain themselves, or lead to where there is more.
 bool GameSceneTouch::tapInfoArea(Point at) {
     UIMain* hud = m_scene->getGameUI()->getUIMain();
     if (!hud || isVisiting() || m_scene->isMakingMode()) return false;
     const auto isOn = [at](const Node* plate) { return plate && plate->isShown() && plate->worldBox().contains(at); };
-    const Label* fame = hud->m_topInfo[UIMain::kFame].label;
+    const auto isOnPlateOf = [&](UIMain::TopInfo which) {
+        const Label* label = hud->m_topInfo[which].label;
+        return label && isOn(label->parent());
+    };
     if (Rect(40, 280, 80, 30).contains(at)) return hud->setExpBubble(true), true;
-    if (isOn(hud->m_spTopPopBg)) return hud->setDecoBubble(false), true;
-    if (fame && isOn(fame->parent())) return hud->setDecoBubble(true), true;
+    if (isOnPlateOf(UIMain::kDecoPoint)) return hud->setDecoBubble(false), true;
+    if (isOnPlateOf(UIMain::kFame)) return hud->setDecoBubble(true), true;
+    if (isOnPlateOf(UIMain::kGold)) return m_scene->onStartAddCashGold(CPannelAddCashGoldNew::kGold), true;
+    if (isOnPlateOf(UIMain::kCash)) return m_scene->onStartAddCashGold(CPannelAddCashGoldNew::kCash), true;
     return false;
 }
 

@@ -56,6 +56,18 @@ TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {
     EXPECT_FALSE(read("0d 00:00:00")) << "it counts to the next Monday";
 }
 
+TEST_F(HudWaysTest, MoneyLeadsToWhereThereIsMore) {
+    for (const auto& [money, tab] :
+         {std::pair{UIMain::kGold, CPannelAddCashGoldNew::kGold}, {UIMain::kCash, CPannelAddCashGoldNew::kCash}}) {
+        tap(hud().m_topInfo[money].label.get());
+        ASSERT_TRUE(until([] { return findOnFloor<CPannelAddCashGoldNew>(); }));
+        auto* shop = findOnFloor<CPannelAddCashGoldNew>();
+        EXPECT_EQ(shop->tab(), tab);
+        shop->onClose();
+        ASSERT_TRUE(until([] { return !findOnFloor<CPannelAddCashGoldNew>(); }));
+    }
+}
+
 // Screens have heights of their own, but whatever is opened is seen.
 TEST_F(HudWaysTest, WhatAScreenLeadsToLiesAboveIt) {
     const auto windows = [this] {

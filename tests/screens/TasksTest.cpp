@@ -105,12 +105,31 @@ TEST_F(TasksTest, APageThatStaysOpenOverMidnightShowsTheNewOnes) {
     EXPECT_TRUE(until([] { return read("0/3"); }));
 }
 
+TEST_F(TasksTest, ThePageCountsTheTimeThatIsLeft) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    openPopup(new PannelDWMQuest, {.tag = Tag::missions});
+    const auto left = [] {
+        for (const Label* text : texts())
+            if (text->text().ends_with(" left")) return text->text();
+        return std::string();
+    };
+    ASSERT_TRUE(until([&] { return !left().empty(); }));
+    const std::string before = left();
+    server.advance(3600);
+    ASSERT_TRUE(answered());  // which tells the time
+    EXPECT_TRUE(until([&] { return left() != before; }));
+}
+
 TEST_F(TasksTest, PointsOpenTheBoxesOneAfterTheOther) {
     constexpr int kBakeThreeTimes = 1;
     enterShop();
-    for (int i = 0; i < 3; ++i) KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kCounted, kBakeThreeTimes);
+    auto* page = openPopup(new PannelDWMQuest, {.tag = Tag::missions});
+    const auto ticks = [page] { return page->element("points_off_bg")->children().size(); };
     ASSERT_TRUE(answered());
-    openPopup(new PannelDWMQuest, {.tag = Tag::missions});
+    const size_t without = ticks();
+    count(kBakeThreeTimes, 3);
+    EXPECT_TRUE(until([&] { return ticks() == without + 1; })) << "points wait behind the tab";
     tap("Boxes");
     tap("Take it");
     const auto& tasks = *DWMQuestManager::getInstance();

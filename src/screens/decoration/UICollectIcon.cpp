@@ -5,7 +5,6 @@
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
 #include "data/collections/CollectDataManager.h"
-#include "engine/App.h"
 #include "map/GameScene.h"
 #include "screens/hud/GameSceneUI.h"
 #include "ui/KivoSpriteTouch.h"
@@ -16,8 +15,7 @@ void UICollectIcon::create() {
     const auto running = CollectDataManager::getInstance()->getListCollect();
     if (running.empty()) return;
     auto* icon = make<UICollectIcon>(running.back()->id);
-    const Size window = engine::app().windowSize();
-    icon->setPosition(window.width - 90, window.height - 155);
+    icon->setPosition(609, 303);  // at the edge, above the keys: beside them it would lie over the shop
     MainIconManager::getInstance()->insertIcon(icon, MainIconManager::right, 0);
 }
 

@@ -1,6 +1,7 @@
 #include "screens/quests/PannelDWMQuest.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "commands/quests/KivoSendDataQuest.h"
 #include "core/KivoUtility.h"
@@ -13,6 +14,7 @@
 #include "screens/quests/PannelDWMQuestDP.h"
 #include "screens/quests/PopupNewDailyStepReward.h"
 #include "state/KivoUtilityTime.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -44,6 +46,11 @@ DWMQuestData createAllClearData(int period, const DWMAllClearData& all) {
     return data;
 }
 
+bool isOpen(int tab) {
+    return tab == achievements || DWMQuestManager::getInstance()->isOpenLevel() ||
+           !CommonDataManager::getInstance()->getIsAchievement();
+}
+
 }  // namespace
 
 PannelDWMQuest::PannelDWMQuest() {
@@ -51,9 +58,15 @@ PannelDWMQuest::PannelDWMQuest() {
     load("UI_Resources_Q/Xml/mission.xml");
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));
     setQuestDPList(missionDaily);
-    KivoSendDataQuest::callNewDailyQuestList(false);
-    every(1, {this, [](float) { DWMQuestManager::getInstance()->refreshMissions(); }});  // midnight may come
-    news::hear<MissionsChanged>({this, [this] { setQuestDPList(m_tab); }});
+    askPoints();
+    every(1, {this, [this](float) {
+                  DWMQuestManager::getInstance()->refreshMissions();  // midnight may come
+                  showTime();
+              }});
+    news::hear<MissionsChanged>({this, [this] {
+                                     askPoints();
+                                     setQuestDPList(m_tab);
+                                 }});
     news::hear<MissionBoxOpened>({this, [](const MissionBoxOpened& box) {
                                       if (!InstanceManager::getInstance()->getItem("PopupNewDailyStepReward"))
                                           openPopup(new PopupNewDailyStepReward(box.step));
@@ -90,6 +103,14 @@ void PannelDWMQuest::addTab(UIResource* r, int tab, const char* caption) {
         addText(button, textOf(caption), part(0.5, 0.5), {.color = kPale});
 }
 
+// The day's tasks count for its points, too, but their answers tell only of the task itself.
+void PannelDWMQuest::askPoints() {
+    int counted = 0;
+    for (const DWMQuestData* quest : DWMQuestManager::getInstance()->getListByDWM(missionDaily))
+        counted += quest->progress;
+    if (std::exchange(m_counted, counted) != counted) KivoSendDataQuest::callNewDailyQuestList(false);
+}
+
 void PannelDWMQuest::close() {
     slideOut(tUiMove::toRight);
 }
@@ -116,9 +137,7 @@ void PannelDWMQuest::setQuestDPList(int tab) {
     if (missions->getNewDailyQuestMaxPoint() <= 0)  // there are no boxes today
         for (const char* name : {"points_on_bg", "points_off_bg"})
             if (Node* none = element(name)) none->setVisible(false);
-    const bool isOpen =
-        tab == achievements || missions->isOpenLevel() || !CommonDataManager::getInstance()->getIsAchievement();
-    if (Node* notice = element("no_daily")) notice->setVisible(!isOpen);
+    if (Node* notice = element("no_daily")) notice->setVisible(!isOpen(tab));
 
     std::vector<Ptr<cUIScrollitem>> rows;
     const auto add = [&](auto&& record) {
@@ -135,7 +154,7 @@ void PannelDWMQuest::setQuestDPList(int tab) {
         std::ranges::reverse(quests);
         sortBy(quests, [](const auto& one) { return placeOf(one, one.isTaken()); });
         for (const NewDailyQuestProgressData& one : quests) add(one);
-    } else if (isOpen) {
+    } else if (isOpen(tab)) {
         auto quests = missions->getListByDWM(tab);
         sortBy(quests, [](const auto* one) { return placeOf(*one, one->reward_taken); });
         if (const DWMAllClearData* all = DWMQuestManager::getInstance()->allClear(tab); all && all->isKnown)
@@ -148,18 +167,20 @@ void PannelDWMQuest::setQuestDPList(int tab) {
                        .extra = tab == missionPoints ? 32.f : -22.f,
                        .page = tab},
                       rows);
-    showTime(isOpen ? DWMQuestManager::getInstance()->allClear(tab) : nullptr);
+    showTime();
     showPoints();
     setCompIcon();
 }
 
-void PannelDWMQuest::showTime(const DWMAllClearData* period) {
-    const bool isKnown = period && period->isKnown;
+void PannelDWMQuest::showTime() {
+    constexpr int64_t kHour = 60, kDay = 24 * kHour;  // minutes
+    const DWMAllClearData* period = DWMQuestManager::getInstance()->allClear(m_tab);
+    const bool isKnown = period && period->isKnown && isOpen(m_tab);
     if (Node* frame = element("pn_time")) frame->setVisible(isKnown);
     if (!m_time || !isKnown) return;
-    m_time->setText(m_tab == missionWeekly
-                        ? textOf("DAY_HOUR_MINUTE", period->remain_days, period->remain_hours, period->remain_minutes)
-                        : textOf("HOUR_AND_MINUTE", period->remain_hours, period->remain_minutes));
+    const int64_t left = std::max<int64_t>(0, period->ends - 1 - PlayerClock::sharedData()->get_totalsecond()) / 60;
+    m_time->setText(m_tab == missionWeekly ? textOf("DAY_HOUR_MINUTE", left / kDay, left % kDay / kHour, left % kHour)
+                                           : textOf("HOUR_AND_MINUTE", left / kHour, left % kHour));
 }
 
 void PannelDWMQuest::showPoints() {
@@ -177,11 +198,15 @@ void PannelDWMQuest::showPoints() {
 // A tick on each tab behind which a reward waits.
 void PannelDWMQuest::setCompIcon() {
     const auto* missions = DWMQuestManager::getInstance();
-    for (const auto& [name, waits] :
-         {std::pair{"daily", missions->isHaveCompleteQuest(missionDaily)},
-          {"weekly", missions->isHaveCompleteQuest(missionWeekly)},
-          {"achievement", missions->isHaveCompleteAchieve()},
-          {"points", missions->isHaveOpenBox()}})
+    const auto waitsIn = [missions](int period) {
+        return missions->isHaveCompleteQuest(period) || missions->isAllClearQuest(period);
+    };
+    const bool hasPoints =
+        std::ranges::any_of(missions->newDailyQuests(), [](const auto& one) { return one.isDone() && !one.isTaken(); });
+    for (const auto& [name, waits] : {std::pair{"daily", waitsIn(missionDaily)},
+                                      {"weekly", waitsIn(missionWeekly)},
+                                      {"achievement", missions->isHaveCompleteAchieve()},
+                                      {"points", hasPoints || missions->isHaveOpenBox()}})
         for (const char* state : {"_on_bg", "_off_bg"}) {
             Node* tab = element(std::string(name) + state);
             if (!tab) continue;

@@ -19,11 +19,13 @@ public:
 private:
     void addTab(UIResource* element, int tab, const char* caption);
     void setQuestDPList(int tab);
+    void askPoints();
     void showPoints();
-    void showTime(const DWMAllClearData* period);
+    void showTime();
     void setCompIcon();
 
     int m_tab = missionDaily;
+    int m_counted = -1;  // of the day's tasks, when their points were asked for
     Ptr<CellList> m_list;
     Label *m_time = nullptr, *m_points = nullptr;  // children
     Ptr<DailyBoxes> m_boxes;

@@ -106,7 +106,8 @@ void DWMQuestManager::readMissions(Row periods) {
     constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
     if (!periods.isList()) return;
     m_quests.clear();
-    int64_t left = kDay;
+    const int64_t now = PlayerClock::sharedData()->get_totalsecond();
+    int64_t refreshAt = now + kDay;
     for (int period : {missionDaily, missionWeekly}) {
         for (Row row : periods.row(period)) {
             DWMQuestData quest;
@@ -131,14 +132,14 @@ void DWMQuestManager::readMissions(Row periods) {
         clear.remain_days = all.integer(kDays);
         clear.remain_hours = all.integer(kHours);
         clear.remain_minutes = all.integer(kMinutes);
-        if (clear.isKnown)
-            left =
-                std::min(left, clear.remain_days * kDay + clear.remain_hours * kHour + clear.remain_minutes * kMinute);
+        const int64_t remains = clear.remain_days * kDay + clear.remain_hours * kHour + clear.remain_minutes * kMinute;
+        clear.ends = now + remains + kMinute;  // it is told in whole minutes
+        if (clear.isKnown) refreshAt = std::min(refreshAt, clear.ends);
         clear.reward_taken = all.number(kIsAllTaken) == 1;
         addReward(clear.rewards, all.integer(kType1), all.integer(kValue1));
         addReward(clear.rewards, all.integer(kType2), all.integer(kValue2));
     }
-    m_refreshAt = PlayerClock::sharedData()->get_totalsecond() + left + kMinute;  // it is told in whole minutes
+    m_refreshAt = refreshAt;
 }
 
 // Nothing would count for missions that the game does not know.

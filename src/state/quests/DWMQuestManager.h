@@ -34,7 +34,8 @@ struct DWMQuestData {
 // The reward for all of a period.
 struct DWMAllClearData {
     bool isKnown = false;
-    int remain_days = 0, remain_hours = 0, remain_minutes = 0;   // until the period begins anew
+    int remain_days = 0, remain_hours = 0, remain_minutes = 0;  // until the period begins anew, when it was told
+    int64_t ends = 0;                                           // server second
     bool reward_taken = false;
     std::vector<DWMQuestRewardData> rewards;
 };
