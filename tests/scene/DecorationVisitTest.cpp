@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "commands/account/KivoSendDataUser.h"
+#include "commands/recipes/KivoSendDataStand.h"
 #include "commands/staff/KivoSendDataSis.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
@@ -16,11 +17,13 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/CFurnitureSIS.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "scene/DemoGame.h"
+#include "scene/WayOut.h"
 #include "screens/decoration/CursorCircle.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/decoration/GameSceneDecoPopup.h"
@@ -67,13 +70,13 @@ protected:
         return rings.empty() ? nullptr : rings.front();
     }
     void tapRing(Button which) { tapOn(shown<engine::Button>(ring())[which]); }
-    void buyStand() {
+    void buyStand(int column = 4) {
         floor->openInteriorMode();
         GameSceneDeco* deco = floor->getM_gameDeco();
         deco->setPopupCategoryLocation(GameSceneDeco::kMap);
         deco->m_item = {.gold = 400, .infoKind = 33};
         deco->selectSmallSizeObject(22006, 33);
-        const IntPoint cell = CIsometricMap::shopCell(4, 4);
+        const IntPoint cell = CIsometricMap::shopCell(column, 4);
         deco->generateObject(cell.x, cell.y, 0);
         play(2);
         tapRing(kDone);
@@ -113,6 +116,19 @@ protected:
         EXPECT_TRUE(read(KivoUtility::getPriceString(item.price))) << "the question tells the whole price";
         tap("Buy");
         leaveShop();
+    }
+    // And looks for it in the attic.
+    void putAway(const Furniture& piece) {
+        floor->onStartDecoMode();
+        play(5);
+        pick(piece);
+        tapRing(kKeep);
+        play(5);
+        leave();
+        play(5);
+        ASSERT_TRUE(answered());
+        openShop(kHall);
+        tap("Attic");
     }
     void leaveShop() {
         ASSERT_TRUE(answered());
@@ -160,17 +176,21 @@ TEST_F(DecorationVisitTest, MovesAStandForGood) {
     EXPECT_EQ((*saved)[4].asInt(), to.y);
 }
 
-// The player is quicker than the server.
+// The player is quicker than the server, with a finger as with the back key.
 TEST_F(DecorationVisitTest, ReportsANewPieceOnce) {
-    const auto before = server.player()->pieces.size();
     server.setDelay(std::chrono::milliseconds(100));
-    buyStand();
-    leave();
-    ASSERT_TRUE(answered());
-    leave();
-    EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(server.player()->pieces.size(), before + 1);
+    server.player()->owned(22006) = 20;  // more lie in the attic
+    const std::pair<int, std::function<void()>> ways[] = {{4, [this] { leave(); }}, {6, [] { tapWayOut(); }}};
+    for (const auto& [column, goAway] : ways) {
+        const auto before = server.player()->pieces.size();
+        buyStand(column);
+        goAway();
+        ASSERT_TRUE(answered());
+        goAway();
+        EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(server.player()->pieces.size(), before + 1);
+    }
 }
 
 // The shop has changed before the server is asked. When it refuses, a notice leads to the title, and from there into
@@ -314,19 +334,6 @@ TEST_F(DecorationVisitTest, ACornerIsWorthItsPrice) {
     player.setGold(20000);
     player.setM_level(10);
     const auto corner = [this] { return pieces.first<CFurnitureSIS>([](const auto&) { return true; }); };
-    const auto putAway = [&] {
-        floor->onStartDecoMode();
-        play(5);
-        pick(*corner());
-        tapRing(kKeep);
-        play(5);
-        leave();
-        play(5);
-        ASSERT_TRUE(answered());
-        EXPECT_FALSE(corner());
-        openShop(kHall);
-        tap("Attic");
-    };
     buy(kFlowerCorner);
     ASSERT_TRUE(corner());
     server.advance(kHour);
@@ -341,7 +348,8 @@ TEST_F(DecorationVisitTest, ACornerIsWorthItsPrice) {
         server.player()->recipes.append(demo::list(std::to_string(recipe), "1", "0"));
     KivoSendDataSis::callSisUpgrade(kFlowerCorner);
     ASSERT_TRUE(until([&] { return corner()->m_level == 2; }));
-    putAway();
+    putAway(*corner());
+    EXPECT_FALSE(corner());
     tap("Put up: 1");
     putUp();
     leaveShop();
@@ -349,7 +357,7 @@ TEST_F(DecorationVisitTest, ACornerIsWorthItsPrice) {
     EXPECT_EQ(corner()->m_level, 2);
     EXPECT_GT(corner()->getTimeForDB(), player.get_totalsecond());
 
-    putAway();
+    putAway(*corner());
     tap("Sell");
     tap("Sell");
     ASSERT_TRUE(settled());
@@ -358,6 +366,42 @@ TEST_F(DecorationVisitTest, ACornerIsWorthItsPrice) {
     buy(kFlowerCorner);
     ASSERT_TRUE(corner());
     EXPECT_EQ(corner()->m_level, -1) << "a new one";
+}
+
+// The server hears of them while he has the stand in hand.
+TEST_F(DecorationVisitTest, KeepsAStandOnWhichGoodsAreBeingPut) {
+    constexpr int kRolls = 501, kCount = 20, kUntilItIsFilled = 2 * 60;
+    auto* empty = pieces.first<FurnitureFuncStand>([](const auto& one) { return one.state() == SaleState::empty; });
+    ASSERT_TRUE(empty);
+    server.setDelay(std::chrono::seconds(1));
+    empty->callRecipeDisplay(kRolls, 1, kCount, false);
+    floor->onStartDecoMode();
+    frames(5);
+    pick(*empty);
+    frames(kUntilItIsFilled);
+    ASSERT_TRUE(ring());
+    tapRing(kKeep);
+    frames(30);
+    EXPECT_TRUE(read("There are still goods on it.\nLet your guests buy them first."));
+    server.setDelay(std::chrono::seconds(0));
+    ASSERT_TRUE(settled());
+    EXPECT_EQ((*server.player()->piece(empty->getKeyForDB()))[demo::pieceState][0], kRolls);
+}
+
+TEST_F(DecorationVisitTest, ATableStaysLockedInTheAttic) {
+    constexpr int kTastingTable = 53301, kPin = 1234;
+    const auto table = [this] { return pieces.first<CFurniturePlayZone>([](const auto&) { return true; }); };
+    buy(kTastingTable);
+    ASSERT_TRUE(table());
+    KivoSendDataStand::callPlayZoneSetPassword(table()->getKeyForDB(), kPin);
+    ASSERT_TRUE(until([&] { return table()->getPassword() == kPin; }));
+    putAway(*table());
+    EXPECT_FALSE(table());
+    tap("Put up: 1");
+    putUp();
+    leaveShop();
+    ASSERT_TRUE(table());
+    EXPECT_EQ(table()->getPassword(), kPin);
 }
 
 // One card stands for all colours of a thing, and leads to each of them.

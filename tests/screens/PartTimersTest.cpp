@@ -1,5 +1,6 @@
 // Play zones, and friends who help each other there.
 #include "commands/staff/KivoSendDataTraining.h"
+#include "data/furniture/FuncFurDataManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "scene/DemoGame.h"
@@ -33,6 +34,20 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
     EXPECT_LT(zone()->m_workStart + zone()->m_workSeconds, end - 150);
     open();
     EXPECT_TRUE(read("Helps you"));
+
+    // He leaves something extra, though the player comes back long after both are done.
+    const PlayZoneRewardInfo& reward = FuncFurDataManager::getInstance()->getItemByObjectNum(zone()->getType())->reward;
+    const auto held = [&] { return server.player()->count(reward.type, reward.id); };
+    const int64_t before = held();
+    server.advance(3600);
+    floor->BackToMenuScene();
+    frames(2);
+    goIn();
+    ASSERT_TRUE(until([] { return zone()->m_state == PlayZoneState::collecting; }));
+    ASSERT_TRUE(settled());
+    zone()->selectFurniture();
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(held(), before + reward.count + 1);
 }
 
 TEST_F(PartTimersTest, NothingBeginsAtAZoneThatTheServerDoesNotKnow) {

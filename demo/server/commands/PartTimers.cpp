@@ -103,6 +103,7 @@ Value accept(Call& call) {
         call.need(zone[zoneStage] == working && seconds >= left / 2 && seconds <= left);
         zone[zoneSeconds] = seconds;
         zone[zoneSince] = std::to_string(call.now);
+        call.player.more["helpedTables"][textOf(offer[helpPiece])] = 1;   // there he leaves one thing more
     }
     offer[helpState] = helping;
     offer[helpEnd] = dateText(call.now + std::max<int64_t>(0, seconds));

@@ -52,9 +52,12 @@ Value collect(Call& call) {
         const int64_t item = deal.number("Reward_Item"), count = deal.number("Reward_Item_Count");
         const int64_t withHelper = count > 0 ? count + 1 : 0;
         call.need(zone[zoneStage] == done && (call.number(6) == count || call.number(6) == withHelper));
+        Value help;
+        const bool wasHelped = call.player.more["helpedTables"].removeMember(std::to_string(call.number(1)), &help);
         call.player["gold"] += std::max<int64_t>(0, deal.number("reward_balloon"));
         call.player["exp"] += std::max<int64_t>(0, deal.number("reward_EXP"));
-        if (count > 0) call.player.add(static_cast<int>(deal.number("Reward_Item_Type")), item, call.number(6));
+        const int64_t given = wasHelped ? withHelper : call.number(6);   // the game forgets a help that is over
+        if (count > 0) call.player.add(static_cast<int>(deal.number("Reward_Item_Type")), item, given);
     }
     zone = list(idle, -1, "-1", numberOf(zone[zonePassword]));
     return call.player.inventory;

@@ -166,8 +166,25 @@ Value* storedCorner(Player& player, const Value& type) {
     return nullptr;
 }
 
+// Tables are locked for helpers by a number, which they keep in the attic. There one is like the other.
+constexpr int tableKind = 53, tablePin = 3;
+Value& storedPins(Player& player) { return player.more["storedPins"]; }
+
+// Else what is on it would be gone. The game refuses it, too, unless an answer is still on its way.
+void needIdle(Call& call, int64_t key) {
+    constexpr int bench = 7, practice = 217;
+    const Value* piece = call.player.piece(key);
+    if (!piece) return;
+    const int64_t kind = numberOf((*piece)[pieceKind]);
+    const bool works = isStand(*piece) || isOven(*piece) || kind == bench || kind == tableKind || kind == practice;
+    call.need(!works || numberOf((*piece)[pieceState][0]) < 0, notEnough);
+}
+
 void putAway(Player& player, int64_t key) {
-    if (const Value* piece = player.piece(key); piece && (*piece)[pieceKind] == cornerKind) {
+    const Value* piece = player.piece(key);
+    if (piece && (*piece)[pieceKind] == tableKind && numberOf((*piece)[pieceState][tablePin]) != 0)
+        storedPins(player)[textOf((*piece)[pieceType])].append((*piece)[pieceState][tablePin]);
+    if (piece && (*piece)[pieceKind] == cornerKind) {
         Value corner = *piece;
         for (const int column : {pieceKey, pieceX, pieceY}) corner[column] = -1;
         if (Value* same = storedCorner(player, corner[pieceType])) *same = corner;
@@ -187,6 +204,8 @@ Value stateOfNew(Call& call, const Value& type, int64_t kind) {
     const TableRow& task = call.tables.find("task_mtrl", {{"furniture_Index", numberOf(type)}});
     if (!task.empty()) return list(task.number("taskNum"), call.now + task.number("time"));   // trees grow at once
     Value state = idleState(kind);
+    if (kind == tableKind)
+        if (Value& pins = storedPins(call.player)[textOf(type)]; !pins.empty()) pins.removeIndex(0, &state[tablePin]);
     if (const Value* corner = storedCorner(call.player, type)) state[cornerLevel] = (*corner)[pieceState][cornerLevel];
     return state;
 }
@@ -226,9 +245,15 @@ Value saveDecoration(Call& call) {
         call.need(player[moneys[i - 1]] >= 0, notEnough);
     }
     trade(call, changes["trade"]);
-    for (const Value& key : changes["fitemout"]) putAway(player, numberOf(key));
+    for (const Value& key : changes["fitemout"]) {
+        needIdle(call, numberOf(key));
+        putAway(player, numberOf(key));
+    }
     for (const Value& deal : changes["trade"])
-        if (numberOf(player.owned(numberOf(deal[0]))) == 0) forgetCorner(player, deal[0]);
+        if (numberOf(player.owned(numberOf(deal[0]))) == 0) {
+            forgetCorner(player, deal[0]);
+            storedPins(player).removeMember(textOf(deal[0]));
+        }
     movePieces(call, changes["fitemmove"]);
     if (changes.isMember("savemap")) floor.furniture = savedFurniture(call, changes["savemap"]);
     if (changes.isMember("savetile")) floor.tiles = savedTiles(call, changes["savetile"]);

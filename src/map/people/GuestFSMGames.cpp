@@ -34,6 +34,12 @@ enum Wishing { kTellsWish, kIsLetDown = 2, kHasComeDown = 5, kIsThere, kIsGlad, 
 // The first steps of each game.
 enum Playing { kToTable, kAtTable, kDrawsOthersIn };
 
+// On the ground floor, where guests are carried.
+bool isInShop(int type) {
+    return CFurnitureMng::sharedMng()->first<Furniture>(
+        [type](const auto& piece) { return piece.getType() == type && piece.getM_floor() == 0; });
+}
+
 }  // namespace
 
 // --- Dragged by the player. The shop floor sets the steps as the finger takes him and lets go.
@@ -85,8 +91,9 @@ void GuestFSM::wish() {
     constexpr int kWishes = 200, kPoints = 580;  // the first balloon; an action
     stop();
     removeBalloon();
-    const GuideMentData* row =
-        GuideMentDataManager::getInstance()->getRandomDataByLevel(PlayerMoney::sharedData()->getM_level());
+    const auto& wishes = *GuideMentDataManager::getInstance();
+    const GuideMentData* row = wishes.getRandomDataByLevel(PlayerMoney::sharedData()->getM_level());
+    if (row && row->kind > kToPlayCards && !isInShop(row->objectNum)) row = wishes.getRandomDataByKind(kAnySeat);
     if (!row) {
         setPlayed();
         return go(kGivesUp);

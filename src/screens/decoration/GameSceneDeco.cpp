@@ -123,6 +123,7 @@ void GameSceneDeco::onEdit() {
 }
 
 void GameSceneDeco::onLeave() {
+    if (KivoSendDataItem::isSavingMyShop()) return;  // the back key leads here, too
     if (!isRelocating()) return exitDecoModeAtBuying();
     if (m_cursor) m_process->processAfterCancelButton(false);
     m_map.setSelectedFurnitureOpacity(255);

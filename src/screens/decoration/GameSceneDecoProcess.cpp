@@ -216,7 +216,11 @@ bool GameSceneDecoProcess::refuseToKeep(Furniture& piece) {
     if (!pieces().isCanKeepDecoPlusFurnitur(piece.getType())) return refuse("POPUP_DECO_OVER_ZERO");
     if (kind == kindDoor && m_deco.m_map.getDoorCount() == 1) return lastOne(0);
     const bool isNeeded = kind == kindTurnable || kind == kindCounter || kind == kindPickup;
-    if (isNeeded && piece.isMainFurniture() && m_deco.m_map.getFurnitureCountWithUsable(kind) < 2) return lastOne(kind);
+    const bool isOnly = pieces().getCountFurnitureKind(kind, CFurnitureMng::kAnyFloor) < 2,
+               isUsed = CFurnitureUtil::isUsableFurniture(piece);  // a spare one that nobody reaches may go
+    if (isNeeded && piece.isMainFurniture() &&
+        (isOnly || (isUsed && m_deco.m_map.getFurnitureCountWithUsable(kind) < 2)))
+        return lastOne(kind);
     if (const auto* zone = dynamic_cast<const CFurniturePlayZone*>(main); zone && zone->m_state != PlayZoneState::wait)
         return refuse("POPUP_CANT_KEEP_PLAYZONE");
     if (const auto* oven = dynamic_cast<const CFurnitureMake*>(main); oven && oven->getRcpId() > 0)
@@ -225,9 +229,8 @@ bool GameSceneDecoProcess::refuseToKeep(Furniture& piece) {
         return refuse("POPUP_CANT_KEEP_MAKE_FUR");
     const auto* works = dynamic_cast<const FurnitureFunc*>(main);
     if (works && kind == kindTraining && works->getTimeForDB() > 0) return refuse("POPUP_CANT_KEEP_TRAIN_FUR");
-    const auto* stand = dynamic_cast<const FurnitureSelling*>(main);
-    if (stand && CFurnitureUtil::isStandFurniture(kind) &&
-        (stand->state() == SaleState::selling || stand->state() == SaleState::soldOut))
+    const auto* stand = dynamic_cast<const FurnitureSelling*>(main);  // from when on it is being filled
+    if (stand && CFurnitureUtil::isStandFurniture(kind) && stand->recipeId() > 0)
         return refuse("POPUP_CANT_KEEP_STAND_FUR");
     return false;
 }
