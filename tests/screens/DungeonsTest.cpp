@@ -25,6 +25,7 @@
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/player/PlayerMoney.h"
+#include "ui/Popups.h"
 
 class DungeonsTest : public LessonGame {
 protected:
@@ -93,6 +94,30 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     EXPECT_FALSE(map().isDungeonAttackProgress(kWhisperingPath));
     EXPECT_FALSE(CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(2)->isWorking);
     EXPECT_TRUE(read("World map"));
+}
+
+// The chest may never have been opened: the game was closed, and their time is over.
+TEST_F(DungeonsTest, WhatWasWonStaysWon) {
+    constexpr int kHard = 311, kLonger = 1000;
+    const auto chest = [] { return battle() && battle()->child<RewardChest>(Node::kNoTag); };
+    const auto health = [] { return battle()->child<BattleField>(Node::kNoTag)->battle().hpOf(kAllies); };
+    const auto goThere = [] {
+        openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap})->goDungeonDirectly(map().getDungeonData(kHard));
+    };
+    enterShop();
+    goThere();
+    tap("Set out");
+    ASSERT_TRUE(until(chest));
+    const int left = health();
+    ASSERT_EQ(server.asked("battlezone_complete"), 0);
+    server.advance(kLonger);
+    forgetAll(Until::otherPlayer);
+    floor->BackToMenuScene();
+    frames(2);
+    goIn();
+    goThere();
+    ASSERT_TRUE(until(chest));
+    EXPECT_EQ(health(), left) << "it isn't fought once more";
 }
 
 // The server may have ended sweeps while the lobby is open.

@@ -167,7 +167,7 @@ void UIDailyDungeonStage::startDungeon() {
         m_isReported = true;
         return showOutcome();
     }
-    if (!known || secondsLeft() < 1 || !battle.continueBattleByPrevInfo(fileOf(m_run), secondsLeft()))
+    if (!known || !battle.continueBattleByPrevInfo(fileOf(m_run), secondsLeft()))
         battle.showResultProcess(dungeons().getDailyDungeonBattleSec());
 }
 

@@ -138,10 +138,8 @@ void UIDungeonAttackLayer::begin() {
     if (!m_attack.isRewardReceived && !isTaught()) battle.keepIn(fileOf(m_dungeon));
     if (m_attack.isRewardReceived)
         showOutcome();
-    else if (left < 1)
-        battle.showResultProcess(kLongest, kRest);
-    else if (!battle.continueBattleByPrevInfo(fileOf(m_dungeon), left))
-        battle.start();
+    else if (!battle.continueBattleByPrevInfo(fileOf(m_dungeon), left < 1 ? -kLongest : left))  // what was won stays so
+        left < 1 ? battle.showResultProcess(kLongest, kRest) : battle.start();
     every(0, {this, &UIDungeonAttackLayer::updateTime}, "timeProgress");
 }
 
