@@ -22,9 +22,11 @@
 #include "screens/heroes/UIMercenary.h"
 #include "server/Heroes.h"
 #include "state/KivoUtilityTime.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/GachaDataManager.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryRentalManager.h"
 #include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
@@ -62,6 +64,31 @@ TEST_F(HeroesTest, LeaveTheirPlaceInTheShopAndTakeItAgain) {
     EXPECT_FALSE(read("Flour"));
     news::tell(RentalRewarded{0, 0, kFlour});
     EXPECT_TRUE(read("Flour")) << "what a friend gives has a name";
+}
+
+// As their friends have promised, though the player has watched the empty place all the time.
+TEST_F(HeroesTest, BringAPresentHome) {
+    constexpr int kLonger = 1200, kPatience = 50;
+    const auto* rentals = MercenaryRentalManager::getInstance();
+    const auto things = [] {
+        int count = 0;
+        for (const auto& item : InventoryItemDataManager::getInstance()->items()) count += item.quantity;
+        return count;
+    };
+    enterShop();
+    for (int i = 0; i < kPatience && !rentals->showReqBubble(); ++i) {
+        server.advance(kLonger);
+        KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
+        ASSERT_TRUE(settled());
+    }
+    openPopup(new UIMercenary(UIMercenary::kArrange), {.tag = Tag::mercenaries});
+    tap("Yes");
+    ASSERT_TRUE(settled());
+    const int before = things();
+    server.advance(kLonger);
+    ASSERT_TRUE(until([this] { return server.asked("mercenaryrentalcomplete") == 1; }));
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(things(), before + 1);
 }
 
 // However fast he taps: the rows of a list wait for the answer of one of them.

@@ -145,8 +145,10 @@ void ArrangeDP::timeTick(int64_t left) {
     m_left.stop();
     if (state() == kWorks)  // the answer brings him home
         return once(1, {this, [] { WorldMapDataManager::getInstance()->dungeonAttackEndProcess(); }}, "way home");
-    const int64_t request = rental() ? rental()->requestId : -1;
-    if (request != -1) KivoSendDataMercenary::sendDataMercenaryRantalComplete(request, 0);
+    const Rental* asked = rental();
+    if (!asked) return;
+    if (asked->state % Rental::kExpired >= Rental::kLent) return complete();  // with his friend's present
+    KivoSendDataMercenary::sendDataMercenaryRantalComplete(asked->requestId, 0);
 }
 
 void ArrangeDP::answer(void (*send)(int64_t)) {
