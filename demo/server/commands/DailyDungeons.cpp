@@ -186,6 +186,7 @@ Value complete(Call& call) {
                 teachByPractice(call, *hero, row.number(won ? "rewardExpSuccess" : "rewardExpFail") / 4);
                 heroes.append(list(key, (*hero)[heroLevel], (*hero)[heroExp]));
             }
+        if (!won && !isOpen(call, row, group)) call.player["ap"] += row.number("ap");  // it closed under their feet
         constexpr int64_t consolation = 5;   // the part of the gold that the losers get
         call.player["gold"] += row.number("rewardGold") / (won ? 1 : consolation);
         if (won) {

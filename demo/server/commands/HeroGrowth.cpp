@@ -202,7 +202,8 @@ Value train(Call& call) {
     const TableRow& lesson = call.needRow("SISItems2", {{"ObjectNum", numberOf((*call.player.piece(key))[pieceType])}});
     call.need(numberOf(state[0], -1) == -1 && exp == lesson.number("Reward_Item_Count") &&
               seconds == lesson.number("playtime"));
-    call.need(numberOf(needHero(call, hero)[heroLevel]) < lastLevel(call, needHero(call, hero)) &&
+    call.need(kindOf(call, needHero(call, hero)) == ordinary &&
+              numberOf(needHero(call, hero)[heroLevel]) < lastLevel(call, needHero(call, hero)) &&
               !isInTraining(call.player, hero));
     state = list(hero, call.now + seconds, exp);
     return list(call.now + seconds, list(0, key, hero, exp));

@@ -77,9 +77,11 @@ PopupMercenaryTask::PopupMercenaryTask(CFurnitureTrain* piece)
     addText(this, textOf("STR_MERC_EXP", m_exp), points(92, 84), {.size = 12, .maxWidth = 150});
     addText(this, textOf("STR_TIME_HH_MM_SS", m_seconds / 3600, m_seconds / 60 % 60, m_seconds % 60), points(268, 84),
             {.size = 12, .maxWidth = 150});
+    constexpr auto kOrder = CMercenaryDataManager::kAsListed;
     fillList({.cell = kCell, .visible = 3, .at = {18, 110}, .extra = 18, .horizontal = true},
-             CMercenaryDataManager::Instance()->getInvenList(), [this](const sMERCENARY& hero) {
-                 auto* cell = new PopupMercenaryTaskDP(this, hero);
+             CMercenaryDataManager::Instance()->getInvenListForArena({}, kOrder),  // all but sprites
+             [this](const sMERCENARY* hero) {
+                 auto* cell = new PopupMercenaryTaskDP(this, *hero);
                  cell->setCommand(
                      {this, [this](cUICmdTarget* tapped) { selectedDP(static_cast<PopupMercenaryTaskDP*>(tapped)); }});
                  return cell;
