@@ -346,8 +346,8 @@ protected:
         GetParam().begin(player, engine::nowSeconds());
     }
 
-    static void sendOut(demo::Player& player, int hero, int64_t end) {
-        Json::Value& attack = player.more["attacks"]["111"];
+    static void sendOut(demo::Player& player, int hero, int64_t end, const char* where = "111") {
+        Json::Value& attack = player.more["attacks"][where];
         attack["deck"] = demo::list(hero, -1, -1, -1);
         attack["end"] = end;
         attack["won"] = 1;
@@ -370,6 +370,10 @@ public:
     }
     static void hasAFullHouse(demo::Player& player, int64_t) { player.more["heroRoom"] = 10; }
     static void hasAHeroOut(demo::Player& player, int64_t now) { sendOut(player, 1, now + 600); }
+    static void hasAllOut(demo::Player& player, int64_t now) {
+        player.more["heroes"].resize(1);
+        sendOut(player, 1, now + 600, "112");
+    }
     static void hasAChestWaiting(demo::Player& player, int64_t now) { sendOut(player, 1, now - 600); }
     static void hasNoGearLeft(demo::Player& player, int64_t) {
         for (Json::Value& hero : player.more["heroes"])
@@ -389,8 +393,32 @@ INSTANTIATE_TEST_SUITE_P(All, BusyPupilTest,
                                          Busy{"a full house", 8, 20, 22, &BusyPupilTest::hasAFullHouse},
                                          Busy{"the first place's hero out", 9, 21, 22, &BusyPupilTest::hasAHeroOut},
                                          Busy{"a hero who is out", 8, 22, 24, &BusyPupilTest::hasAHeroOut},
+                                         Busy{"his only hero farther out", 8, 22, 24, &BusyPupilTest::hasAllOut},
                                          Busy{"a chest that waits", 8, 22, 24, &BusyPupilTest::hasAChestWaiting},
                                          Busy{"no gear left", 9, 24, 25, &BusyPupilTest::hasNoGearLeft}));
+
+// The lesson about fights waits for the energy that the first one takes.
+class TiredHeroesTest : public ChaptersTest {
+protected:
+    TiredHeroesTest() : ChaptersTest("grown") {
+        constexpr int kRecruited = 22;
+        demo::Player& player = *server.player();
+        player.tutorial = kRecruited;
+        player["level"] = 8;
+        player["ap"] = 0;
+        player.lastApTime = engine::nowSeconds();
+        player.more.removeMember("attacks");
+    }
+};
+
+TEST_F(TiredHeroesTest, FightOnceTheyHaveRested) {
+    constexpr int kPatience = 10 * 60, kFought = 24;  // frames
+    enterShop();
+    play(kPatience);
+    EXPECT_TRUE(GuideTutorialManager::getInstance()->isNull()) << where();
+    engine::setClock(engine::nowSeconds() + 600);
+    EXPECT_TRUE(learns(kFought));
+}
 
 // Nobody can get anything else while an arrow points at something. So a lesson begins once it has all that it
 // asks for.

@@ -186,9 +186,10 @@ bool hasFullStall() {
     return !places.empty() && std::ranges::find(places, MarketItemData::kEmpty, &MarketItemData::state) == places.end();
 }
 
-bool hasAttacked() {
-    const DungeonData* first = DungeonDataManager::getInstance()->getDungeonData(0, 1, 1);
-    return first && WorldMapDataManager::getInstance()->isDungeonAttackProgress(first->id);
+bool hasSentSomebodyOut() {
+    const auto* map = WorldMapDataManager::getInstance();
+    return std::ranges::any_of(map->getDungeonDataList(),
+                               [=](const DungeonData& one) { return map->isDungeonAttackProgress(one.id); });
 }
 
 bool isKnown(int progress) {
@@ -201,7 +202,7 @@ bool isKnown(int progress) {
         case Learned::heroDrawn:
             return level >= kTaughtTheRest && !heroes().getArrangedList().empty() &&
                    heroes().getNonArrangedListForSwap().empty();
-        case Learned::recruiting: return hasAttacked();
+        case Learned::recruiting: return hasSentSomebodyOut();
         default: return false;
     }
 }
