@@ -1,4 +1,5 @@
 // Play zones, and friends who help each other there.
+#include "commands/account/KivoSendDataUser.h"
 #include "commands/staff/KivoSendDataTraining.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -15,6 +16,18 @@ protected:
     static CFurniturePlayZone* zone() {
         return CFurnitureMng::sharedMng()->first<CFurniturePlayZone>(
             [](const auto& one) { return one.isMainFurniture() && one.getM_floor() == 0; });
+    }
+    // Than the table brings without a friend.
+    void takesOneMore() {
+        const PlayZoneRewardInfo& reward =
+            FuncFurDataManager::getInstance()->getItemByObjectNum(zone()->getType())->reward;
+        const auto held = [&] { return server.player()->count(reward.type, reward.id); };
+        ASSERT_TRUE(until([] { return zone()->m_state == PlayZoneState::collecting; }));
+        ASSERT_TRUE(settled());
+        const int64_t before = held();
+        zone()->selectFurniture();
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(held(), before + reward.count + 1);
     }
     static void open() { openPopup(new PopupAlbaState(zone()), {.tag = Tag::playZone}); }
 };
@@ -36,18 +49,23 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
     EXPECT_TRUE(read("Helps you"));
 
     // He leaves something extra, though the player comes back long after both are done.
-    const PlayZoneRewardInfo& reward = FuncFurDataManager::getInstance()->getItemByObjectNum(zone()->getType())->reward;
-    const auto held = [&] { return server.player()->count(reward.type, reward.id); };
-    const int64_t before = held();
     server.advance(3600);
     floor->BackToMenuScene();
     frames(2);
     goIn();
+    takesOneMore();
+}
+
+TEST_F(PartTimersTest, AFriendWhoIsAnsweredLateLeavesSomethingToo) {
+    enterShop();
+    ASSERT_TRUE(
+        until([] { return TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone()->getKeyForDB()); }));
+    server.advance(3600);
+    KivoSendDataUser::callGetServerTime();
     ASSERT_TRUE(until([] { return zone()->m_state == PlayZoneState::collecting; }));
-    ASSERT_TRUE(settled());
-    zone()->selectFurniture();
-    ASSERT_TRUE(settled());
-    EXPECT_EQ(held(), before + reward.count + 1);
+    open();
+    tap("Yes");
+    takesOneMore();
 }
 
 TEST_F(PartTimersTest, NothingBeginsAtAZoneThatTheServerDoesNotKnow) {

@@ -103,8 +103,10 @@ Value accept(Call& call) {
         call.need(zone[zoneStage] == working && seconds >= left / 2 && seconds <= left);
         zone[zoneSeconds] = seconds;
         zone[zoneSince] = std::to_string(call.now);
-        call.player.more["helpedTables"][textOf(offer[helpPiece])] = 1;   // there he leaves one thing more
     }
+    if (const Value* table = call.player.piece(numberOf(offer[helpPiece]));
+        table && numberOf((*table)[pieceState][zoneStage]) >= working)
+        call.player.more["helpedTables"][textOf(offer[helpPiece])] = 1;   // there he leaves one thing more
     offer[helpState] = helping;
     offer[helpEnd] = dateText(call.now + std::max<int64_t>(0, seconds));
     return list(0, 0, offer[helpKey], offer[helpEnd]);
