@@ -52,7 +52,8 @@ Value prizesForMembers();
 // Some boxes of the guild's orders ask for deeds. The player has done one.
 enum Deed { bakingDeed = 2, orderDeed = 61, craftDeed = 70 };
 void workForGuild(Player& player, Deed deed);
-void settleBoxes(Call& call, Value& guild);                          // before he leaves, or their week is over
+void settleBoxes(Call& call, Value& guild);                          // their week is over
+void settleWithMember(Call& call, Value& guild);                     // before he leaves: what is his comes by post
 void helpInGuild(Player& player, int64_t member);                    // with an order, as the list of helpers tells
 
 }  // namespace demo

@@ -123,7 +123,8 @@ void endWeeks(Call& call) {
         endGuildWeek(call, numberOf(known));
         for (Value& left : call.player.more["leftGuilds"])
             if (left.isObject()) {
-                left["points"].removeMember(std::to_string(call.player.id));
+                for (const char* points : {"points", "lastPoints"})
+                    left[points].removeMember(std::to_string(call.player.id));
                 left.removeMember("gifts");
             }
     }
@@ -149,7 +150,7 @@ void endVote(Call& call, Value& guild) {
     }
     sendPost(call, goldReward, "500", guild["info"][guildName].asString(),
              "Closed, by " + result + ". Here is your share of the till.");
-    settleBoxes(call, guild);
+    settleWithMember(call, guild);
     closeGuild(call.player);
 }
 

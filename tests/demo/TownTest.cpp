@@ -276,6 +276,24 @@ TEST_F(TownTest, GiftsOfTheRaceComeToWhoeverIsAwayAndToWhoeverComesBack) {
     EXPECT_EQ(gifts(), sinceThen + pointsOfGuild(kThisWeek) / kMark);
 }
 
+// He was there today, and for eight days of his own.
+TEST_F(TownTest, WhoeverLeavesAGuildGetsWhatHisPresenceHasBrought) {
+    constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kJoined = 4, kOwn = 1, kThreeDays = 3;
+    call("guildattend", game.list(kUser, kGuild));
+    (*game.server.player()).more["guild"]["days"] = 8;
+    call("guildattend_reward", game.list(kUser, kGuild, kOwn, kThreeDays));
+    (*game.server.player()).more["posts"] = game.list();
+    call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));
+    call("guildout", game.list(kUser, kGuild));
+    EXPECT_EQ(sentBy("Guild"), "7:5 7:5 1:3000 2:7") << "for six members, and for five and seven days";
+
+    (*game.server.player()).more["posts"] = game.list();
+    game.server.advance(kDay);
+    EXPECT_EQ(call("guildjoin", game.list(kUser, kGuild)), kJoined);
+    game.server.advance(kDay);
+    EXPECT_EQ(sentBy("Guild"), "") << "once";
+}
+
 TEST_F(TownTest, AGuildOfOnesOwnGrowsAndCanBeClosed) {
     constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kPay = 1, kClose = 0;
     call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));

@@ -87,6 +87,26 @@ TEST_F(FriendsTest, AFriendOnTheMessengerStaysInItsListUntilHeIsOneHere) {
     EXPECT_FALSE(isIn(FriendList::messenger));
 }
 
+// The messenger reports the message by the link to whom it went.
+TEST_F(FriendsTest, WhoeverIsInvitedOnTheMessengerNeedsNoOtherInvitation) {
+    known.AddFriendLUMO("Iris", "2010", tFriendInfo::kMessengerOnly, tFriendInfo::kMessengerOnly, "fid=2010_0", false,
+                        true);
+    const auto canBeInvited = [this] {
+        KivoSendDataSocial::callFriends(known.GetMemberNoList());
+        EXPECT_TRUE(answered());
+        return known.list(FriendList::messenger).front()->bCanSendMessage;
+    };
+    EXPECT_TRUE(canBeInvited());
+    openList();
+    tap("Messenger");
+    KivoSendDataSocial::callSetInviteFriend("fid=2010_0");
+    tap("OK");                                     // it is on its way
+    ASSERT_TRUE(settled());
+    tap("Invite");
+    EXPECT_FALSE(read("OK"));
+    EXPECT_FALSE(canBeInvited());
+}
+
 TEST_F(FriendsTest, TheOrderOfTheListStaysAndIsNamed) {
     openList();
     tap("Level");

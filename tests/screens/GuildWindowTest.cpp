@@ -143,6 +143,20 @@ TEST_F(GuildWindowTest, TheMasterTakesDownHisNoticeAndHandsOver) {
     EXPECT_EQ(guild.otherGuild->comment, "") << "as he has left it";
 }
 
+// They come by post at midnight, and the window says so.
+TEST_F(GuildWindowTest, YesterdaysGiftsAreNotTakenTwice) {
+    tap("Say hello!");
+    ASSERT_TRUE(settled());
+    tap("Rewards");
+    ASSERT_TRUE(until([] { return read("Take it"); }));
+    const int64_t now = server.now();
+    server.advance((now / demo::kDay + 1) * demo::kDay - now);
+    tap("Take it");
+    tap("OK");
+    EXPECT_FALSE(read("Take it"));
+    EXPECT_EQ(server.asked("guildattend_reward"), 1);
+}
+
 TEST_F(GuildWindowTest, EachWeekHasPointsAndPrizesOfItsOwn) {
     tap("Orders");
     EXPECT_TRUE(until([] { return read("125 points"); }));

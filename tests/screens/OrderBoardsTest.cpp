@@ -1,10 +1,12 @@
 // The order boards, used as the player does.
 #include <algorithm>
+#include <functional>
 
 #include "data/orders/FournitureSelectDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "scene/DemoGame.h"
+#include "screens/arena/UIArenaLobby.h"
 #include "screens/orders/OrderEffects.h"
 #include "screens/orders/PopupEventOrderSelect.h"
 #include "screens/orders/UIFourniture.h"
@@ -287,6 +289,34 @@ TEST_F(OrderBoardsTest, ABoxWhoseTimeIsOverKeepsItsGoodsAndRestsForNothingInTheE
     tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(PlayerMoney::sharedData()->getM_cash(), gems);
+}
+
+// In an open game another week begins, there and in the arena.
+TEST_F(OrderBoardsTest, AWeekThatEndsOnThePageIsFollowedByTheNext) {
+    enterShop();
+    ASSERT_TRUE(until([&] { return orders->guildMission(); }));
+    const auto toMonday = [this](int64_t seconds) {
+        server.advance(demo::startOfWeek(demo::weekOf(server.now()) + 1) - server.now() + seconds);
+        ASSERT_TRUE(settled());
+        play(60);
+    };
+    const auto counts = [](const char* left) {
+        return std::ranges::any_of(texts(), [=](const Label* one) { return one->text().starts_with(left); });
+    };
+    const struct {
+        std::function<void()> open;
+        const char* next;
+    } pages[] = {{[] { openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders}); }, "0d 23h"},
+                 {[] { openPopup(new UIArenaLobby, {.tag = Tag::arena, .z = Z::screen}); }, "6d 23:"}};
+    for (const auto& page : pages) {
+        toMonday(-30);
+        page.open();
+        play(60);
+        EXPECT_FALSE(counts(page.next));
+        server.advance(40);
+        ASSERT_TRUE(settled());
+        EXPECT_TRUE(until([&] { return counts(page.next); })) << page.next;
+    }
 }
 
 TEST(GuildOrderPrices, GrowWithWhatIsMissing) {

@@ -1,6 +1,7 @@
 // The neighbours as friends: visits, care, profiles and the guest book.
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -47,6 +48,10 @@ Value friends(Call& call) {
             data["recommand"].append(list(member, n.id, n.level, photo, n.name));
         }
     }
+    constexpr int invited = 2;
+    const Value& who = std::as_const(call.player.more)["invitations"]["who"];
+    for (const std::string& one : who.getMemberNames())
+        data["lumo"].append(list(one, dateText(numberOf(who[one])), invited));
     return data;
 }
 

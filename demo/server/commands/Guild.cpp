@@ -1,5 +1,6 @@
 // Guilds: the player's own with its members, and those of the town that he may join.
 #include <algorithm>
+#include <utility>
 
 #include "server/Ending.h"
 #include "server/Guilds.h"
@@ -106,7 +107,7 @@ Value join(Call& call) {
 Value leave(Call& call) {
     Value& guild = needGuild(call, call.number(1));
     call.need(gradeIn(call, guild) != guildMaster);
-    settleBoxes(call, guild);
+    settleWithMember(call, guild);
     leaveGuild(call.player, call.now);
     call.player.more["guildLeftOn"] = dayOf(call.now);
     return list();
@@ -258,7 +259,22 @@ Value attendance(Call& call) {
     return list(numberOf(guild["days"]), guild["soloTaken"], guild["info"][guildAttended], guild["teamTaken"]);
 }
 
-enum { team };
+enum { team, solo };
+constexpr char prizeTitle[] = "Guild";
+
+// What so much presence has brought, and he hasn't taken. From now on he has.
+Prizes takeRest(Call& call, Value& guild, int64_t type, const Value& presence) {
+    Value& taken = guild[type == team ? "teamTaken" : "soloTaken"];
+    Prizes prizes;
+    for (const TableRow& row : call.tables.all("GuildAttendReward")) {
+        const int64_t need = row.number("Need.Count");
+        const auto isIt = [need](const Value& one) { return numberOf(one) == need; };
+        if (row.number("Check.Type") != type || need > numberOf(presence) || std::ranges::any_of(taken, isIt)) continue;
+        taken.append(need);
+        prizes.push_back({row.number("Reward.Type"), row.text("Reward.Value")});
+    }
+    return prizes;
+}
 
 // Each day's presence brings its own rewards, for those who were there.
 void endDay(Call& call) {
@@ -267,13 +283,7 @@ void endDay(Call& call) {
     if (const Value day = guild["metOn"]; !day.isNull() && guild["attendedOn"] == day) {
         Value then = guild;
         meetMembers(then, timeOf(textOf(day) + "235959"));
-        Prizes prizes;
-        for (const TableRow& row : call.tables.all("GuildAttendReward"))
-            if (row.number("Check.Type") == team && row.number("Need.Count") <= numberOf(then["info"][guildAttended]) &&
-                std::ranges::none_of(guild["teamTaken"],
-                                     [&](const Value& one) { return one == row.number("Need.Count"); }))
-                prizes.push_back({row.number("Reward.Type"), row.text("Reward.Value")});
-        sendUntaken(call, "Guild", prizes);
+        sendUntaken(call, prizeTitle, takeRest(call, then, team, then["info"][guildAttended]));
     }
     guild["metOn"] = dayOf(call.now);
     guild["teamTaken"] = list();
@@ -290,7 +300,7 @@ Value takeAttendanceReward(Call& call) {
     call.need(numberOf(known[isTeam ? 2 : 0]) >= call.number(3));
     call.need(std::ranges::none_of(taken, [&](const Value& one) { return numberOf(one) == call.number(3); }));
     taken.append(call.number(3));
-    sendPost(call, reward.number("Reward.Type"), reward.text("Reward.Value"), "Guild", "Thank you for coming!");
+    sendPost(call, reward.number("Reward.Type"), reward.text("Reward.Value"), prizeTitle, "Thank you for coming!");
     return list();
 }
 
@@ -346,4 +356,14 @@ const Commands guild{
 };
 
 }  // namespace
+
+void settleWithMember(Call& call, Value& guild) {
+    settleBoxes(call, guild);
+    Prizes prizes = takeRest(call, guild, solo, guild["days"]);
+    if (guild["attendedOn"] == dayOf(call.now))
+        for (Prize& one : takeRest(call, guild, team, guild["info"][guildAttended])) prizes.push_back(std::move(one));
+    sendUntaken(call, prizeTitle, prizes);
+    guild.removeMember("metOn");   // should he come back, this day is over
+}
+
 }  // namespace demo

@@ -128,6 +128,7 @@ void KivoCallBackSocial::callBackAddInviteFriend(CommonMap reply) {
     known().countInvitation();
     account().setSendFriendID({});
     news::tell(FriendsChanged{});
+    KivoSendDataSocial::callFriends(known().GetMemberNoList());  // who has one now needs no other
     tell(textOf("DESC_POPUP_XML_ONE_MENT_38"));
 }
 

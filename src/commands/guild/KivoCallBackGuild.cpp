@@ -6,6 +6,7 @@
 #include "core/News.h"
 #include "data/CommonDataManager.h"
 #include "data/Refill.h"
+#include "data/StringDefineDataManager.h"
 #include "engine/Value.h"
 #include "screens/guild/PopupGuildAttendReward.h"
 #include "state/RWSocialUserData.h"
@@ -15,6 +16,7 @@
 #include "state/player/PlayerLogin.h"
 #include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -112,6 +114,12 @@ std::vector<Data> all(Row rows, Data (*read)(Row)) {
     return list;
 }
 
+// Midnight has come since the rewards were shown.
+void dayIsOver() {
+    if (auto* rewards = findOnFloor<PopupGuildAttendReward>()) rewards->BackToGamePlay();
+    tell(textOf("MISSION_OVER"));
+}
+
 }  // namespace
 
 void KivoCallBackGuild::executeCallBack(CommonMap reply, const std::string& command) {
@@ -146,7 +154,10 @@ void KivoCallBackGuild::executeCallBack(CommonMap reply, const std::string& comm
     };
     const auto found = handlers->find(command);
     if (found == handlers->end()) return;
-    if (!reply->ok()) return KivoCallBack::showErrorMsg(reply);
+    if (!reply->ok()) {
+        if (command == "guildattend_reward") dayIsOver();
+        return KivoCallBack::showErrorMsg(reply);
+    }
     (sharedCallBack()->*found->second)(reply);
 }
 

@@ -72,6 +72,7 @@ UIArenaLobby::UIArenaLobby(int tab) {
                                         resetDefaultLabel();
                                         updateTierIcon();
                                         showReward();
+                                        setArenaEndTime();  // another week may have begun
                                         if (m_tab == kTiers) setArenaInfoDpList();
                                     }});
     news::hear<ArenaRankingChanged>({this, [this] {

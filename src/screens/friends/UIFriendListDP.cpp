@@ -58,9 +58,13 @@ void UIFriendListDP::createControl(UIResource* r) {
                 addButton(r, textOf("DESC_FRIENDS_ADD"), {this, [this] { onBtnAddFriend(); }}, 9);
             break;
         case hashStr("btn_lumo_request"):
-            if (one.nRelation == Info::kMessengerOnly)
-                addButton(r, textOf("DESC_FRIENDS_MENT_46"), {this, [this] { invite(); }}, 9)
-                    ->setEnabled(one.bCanSendMessage);
+            if (one.nRelation != Info::kMessengerOnly) break;
+            if (auto* button = addButton(r, textOf("DESC_FRIENDS_MENT_46"), {this, [this] { invite(); }}, 9);
+                button && !one.bCanSendMessage) {
+                constexpr Color kGrey{160, 160, 160, 255};
+                button->setEnabled(false);
+                button->setColor(kGrey);
+            }
             break;
         default: createSprite(r->id.c_str());
     }

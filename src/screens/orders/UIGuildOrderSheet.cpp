@@ -64,8 +64,7 @@ UIGuildOrderSheet::UIGuildOrderSheet() : m_story(*this), m_effects(*this) {
         m_story.show({textOf("SCRIPT_GUILD_ORDER_01"), textOf("SCRIPT_GUILD_ORDER_02")});
     }
     setRewardPannel();
-    m_countdown.run(this, KivoUtility::getCurrentTimeSecond() + GuildOrderManager::getGuildOrderRemainTime(),
-                    &UIGuildOrderSheet::timeTick);
+    startCountdown();
     news::hear<GuildOrdersChanged>({this, &UIGuildOrderSheet::changed});
     news::hear<GuildBoxPaid>({this, &UIGuildOrderSheet::paid});
     news::hear<GuildPagePaid>({this, [this](const GuildPagePaid& paid) { createHorseRideAnimation(paid.page); }});
@@ -209,6 +208,7 @@ void UIGuildOrderSheet::setStoryBoard() {
 // An answer brings the whole sheet anew.
 void UIGuildOrderSheet::changed(const GuildOrdersChanged& change) {
     updateRemainCount();
+    startCountdown();                              // it may be another week's
     if (m_tab != kPages || m_page == kNone) {
         for (int i = 0; i < kMostPages; ++i) updatePageBtnUI(i);
         return;
@@ -256,6 +256,11 @@ void UIGuildOrderSheet::updateRemainCount() {
     if (m_picks)
         m_picks->setText(
             textOf("SCRIPT_GUILD_ORDER_31", std::max(0, most - (sheet ? std::max(0, sheet->carriesUsed) : 0)), most));
+}
+
+void UIGuildOrderSheet::startCountdown() {
+    m_countdown.run(this, KivoUtility::getCurrentTimeSecond() + GuildOrderManager::getGuildOrderRemainTime(),
+                    &UIGuildOrderSheet::timeTick);
 }
 
 void UIGuildOrderSheet::timeTick(int64_t left) {

@@ -48,6 +48,7 @@ private:
     void setRewardPannel();
     void updatePageBtnUI(int page);
     void updateRemainCount();
+    void startCountdown();
     void timeTick(int64_t left);
     void createHorseRideAnimation(int page);
     void showThanks(int page);
