@@ -40,7 +40,9 @@ constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets =
               cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, eggTasting = 45301,
               chocolateTasting = 45302, practiceDough = 21701, flowerCorner = 7501, singingOven = 41303,
               royalCakeStand = 43503, harbourStand = 43302, gumballMachine = 40253, breadBear = 40252,
-              singingPiano = 40254, cakeCarousel = 40255, laboratory = 25001, driveInWindow = 60701;
+              singingPiano = 40254, cakeCarousel = 40255, laboratory = 25001, driveInWindow = 60701,
+              copperOven = 41302, grandmothersOven = 41503, marketStand = 43301, lilacCakeStand = 43502,
+              icebergStand = 43702;
 
 constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, honeybee = 44601,
               cowMeadow = 44502, cow = 44602, lemonTree = 44403, goatHill = 44503, goat = 44603;

@@ -213,17 +213,36 @@ void visitDailyDungeons(Player& player) {
     player.more["daily"]["deck"] = list(1, 3, 2, 4);
 }
 
-// All stands but one are busy for a while, each longer than the one before: else half of the floor lies under their
-// wishes.
-void fillStands(Player& player, int64_t now) {
-    const std::map<int, int> shown{{33, 504}, {35, 702}, {37, 901}};
-    constexpr int count = 20;
-    int64_t minutes = 0;
+// His first stands have made room for larger ones.
+void replaceFirstStands(Player& player) {
+    Value rows = *parseJson(player.floors[0].furniture);
+    int place = 0;
     for (Value& piece : player.pieces) {
-        const auto goods = shown.find(piece[pieceKind].asInt());
-        if (goods == shown.end() || numberOf(piece[pieceState][standRecipe]) >= 0) continue;
-        if (minutes > 0) piece[pieceState] = list(goods->second, 1, count, count, 60 * minutes, dateText(now), -1);
-        minutes += 8;
+        if (piece[pieceType] != breadStand) continue;
+        const int better = place++ % 2 ? marketStand : harbourStand;
+        for (Value& row : rows)
+            if (row[0] == piece[pieceX] && row[1] == piece[pieceY] && row[2] == breadStand) row[2] = better;
+        piece[pieceType] = better;
+    }
+    player.floors[0].furniture = writeJson(rows);
+}
+
+// He has filled all stands but one, a minute after the other.
+void fillStands(Player& player, int64_t now) {
+    const std::map<int, std::pair<int, int>> shown{  // by the stand: goods, and how many it holds
+        {marketStand, {510, 50}},
+        {harbourStand, {511, 90}},
+        {lilacCakeStand, {709, 70}},
+        {royalCakeStand, {705, 110}},
+        {icebergStand, {902, 120}}};
+    constexpr int saleSeconds = 12, stillEmpty = 5;
+    int64_t since = now;
+    for (Value& piece : player.pieces) {
+        const auto goods = shown.find(piece[pieceType].asInt());
+        if (goods == shown.end() || numberOf(piece[pieceKey]) == stillEmpty) continue;
+        const auto [recipe, count] = goods->second;
+        piece[pieceState] = list(recipe, 1, count, count, saleSeconds * count, dateText(since), -1);
+        since -= 60;
     }
 }
 
@@ -239,7 +258,7 @@ void learnRecipes(Player& player) {
 
 void fillBag(Player& player) {
     player.inventory = list();
-    for (const int recipe : {501, 502, 503, 504, 505, 506, 701, 702, 703, 901}) player.add(goods, recipe, 40);
+    for (const int recipe : {501, 502, 503, 504, 505, 506, 701, 702, 703, 901}) player.add(goods, recipe, 90);
     player.add(specialGoods, 1, 6);
     for (const auto& [first, last, count] :
          {std::tuple{1, 5, 300}, {6, 9, 40}, {31, 42, 30}, {60, 71, 12}, {141, 146, 8}, {150, 156, 10}})
@@ -268,19 +287,20 @@ void fillPostBox(Player& player, int64_t now) {
     letter(actionPointReward, "5", 25, "Drink it while it is hot.", "The coffee cart");
 }
 
-// Three floors, and two more clerks.
+// Three floors, and a clerk at each oven.
 void openLargeShop(Player& player, int64_t now) {
     player.floors[0].level = 8;
     furnish(player, 0,
-            {{13, 1, cakeOven, 15},
+            {{13, 1, grandmothersOven, 15},
              {13, 4, singingOven, 13},
-             {13, 6, cakeStand, 35},
+             {2, 10, copperOven, 13},
+             {13, 6, lilacCakeStand, 35},
              {13, 8, royalCakeStand, 35},
              {11, 4, gumballMachine, 2},
-             {13, 10, iceStand, 37},
+             {13, 10, icebergStand, 37},
              {11, 13, iceMachine, 17, 31},
              {7, 13, harbourStand, 33},
-             {5, 13, cakeStand, 35},
+             {5, 13, lilacCakeStand, 35},
              {13, 12, flowerCorner, 223},
              {11, 7, practiceDough, 217},
              {0, 10, laboratory, 2},
@@ -288,10 +308,11 @@ void openLargeShop(Player& player, int64_t now) {
              {4, 7, chocolateTasting, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] =
         list(0, 900, std::to_string(now - 60), 0);  // somebody tastes
-    hire(player, {5, "Emil", 5, 0, cakeOven});
+    hire(player, {5, "Emil", 5, 0, grandmothersOven});
     hire(player, {8, "Nilo", 7, 0, iceMachine});
-    constexpr int saleSeconds = 4;
-    (*player.piece(2))[pieceState][saleSeconds] = 7200;  // he can look at a sale for a while
+    hire(player, {7, "Greta", 3, 1, singingOven});
+    hire(player, {15, "Lina", 3, 1, copperOven});
+    replaceFirstStands(player);
     fillStands(player, now);
     player.floors[1].level = 4;
     furnish(player, 1,

@@ -23,25 +23,28 @@ void drawText(Canvas& c, const Words& words) {
     c.text(text, c.width() / 2., c.height() / 2., size, ink::named(word(words, 1, "white")), size * 0.1, ink::walnut);
 }
 
-// The tail of a balloon, on its lower edge or its left one, and how far along.
+// The tail of a balloon: on which edge, and how far along.
 struct Tail {
-    bool isLeft = false;
+    enum Side { below, left, right } side = below;
     double at = 0.5, longest = 16;
 };
 
 void drawBalloonWith(Canvas& c, const Words& words, Tail where) {
     const Ink ink = ink::named(word(words, 0, "milk"));
     const double w = c.width(), h = c.height(), tail = std::min(h * 0.22, where.longest), half = tail * 0.7;
-    const double left = 3 + (where.isLeft ? tail : 0), low = h - 3 - (where.isLeft ? 0 : tail);
+    const auto edge = [&](Tail::Side side) { return 3 + (where.side == side ? tail : 0); };
+    const double left = edge(Tail::left), right = w - edge(Tail::right), low = h - edge(Tail::below);
     const double r = std::min({w * 0.35, low * 0.4, 18.});
     cairo_t* pen = c.cairo();
     cairo_new_path(pen);
-    cairo_arc(pen, w - 3 - r, 3 + r, r, -M_PI / 2, 0);
-    cairo_arc(pen, w - 3 - r, low - r, r, 0, M_PI / 2);
-    if (!where.isLeft)
+    cairo_arc(pen, right - r, 3 + r, r, -M_PI / 2, 0);
+    if (where.side == Tail::right)
+        for (const double side : {-1., 0., 1.}) cairo_line_to(pen, side == 0 ? w - 3 : right, h * where.at + side * half);
+    cairo_arc(pen, right - r, low - r, r, 0, M_PI / 2);
+    if (where.side == Tail::below)
         for (const double side : {1., 0., -1.}) cairo_line_to(pen, w * where.at + side * half, side == 0 ? h - 3 : low);
     cairo_arc(pen, left + r, low - r, r, M_PI / 2, M_PI);
-    if (where.isLeft)
+    if (where.side == Tail::left)
         for (const double side : {1., 0., -1.}) cairo_line_to(pen, side == 0 ? 3 : left, h * where.at + side * half);
     cairo_arc(pen, left + r, 3 + r, r, M_PI, 3 * M_PI / 2);
     cairo_close_path(pen);
@@ -52,10 +55,19 @@ void drawBalloonWith(Canvas& c, const Words& words, Tail where) {
 // balloon COLOUR [LABEL]: a speech balloon, its tail in the middle below.
 void drawBalloon(Canvas& c, const Words& words) { drawBalloonWith(c, words, {}); }
 
-// saying COLOUR below|left PERCENT [LENGTH]: a balloon whose tail points at somebody who stands there.
+// saying COLOUR below|left|right PERCENT [LENGTH]: a balloon whose tail points at what is there.
 void drawSaying(Canvas& c, const Words& words) {
-    drawBalloonWith(c, {words.at(0)},
-                    {words.at(1) == "left", std::stod(words.at(2)) / 100, std::stod(word(words, 3, "16"))});
+    const Tail::Side side = words.at(1) == "left" ? Tail::left : words[1] == "right" ? Tail::right : Tail::below;
+    drawBalloonWith(c, {words.at(0)}, {side, std::stod(words.at(2)) / 100, std::stod(word(words, 3, "16"))});
+}
+
+// longing COLOUR: a thought, round like a cloud, of what somebody would like to have; its icon comes later.
+void drawLonging(Canvas& c, const Words& words) {
+    const Ink ink = ink::named(words.at(0));
+    const double w = c.width(), h = c.height(), low = h - 14;
+    c.box(3, 3, w - 6, low - 3, low / 2).fill(ink.light(0.4), ink).outline();
+    c.oval(w * 0.5, h - 11, 6, 4.5).fill(ink).outline();
+    c.oval(w * 0.42, h - 4.5, 3, 2.5).fill(ink).outline(ink::line, 1.8);
 }
 
 // aloft 60x64 COLOUR [LABEL]: a balloon of that size at the top; what is clear below it takes taps, too.
@@ -91,7 +103,8 @@ void drawWaiting(Canvas& c, const Words&) {
 }
 
 const Design waiting("waiting", drawWaiting), thinking("thinking", drawThinking), text("text", drawText),
-    balloon("balloon", drawBalloon), saying("saying", drawSaying), aloft("aloft", drawAloft);
+    balloon("balloon", drawBalloon), saying("saying", drawSaying), longing("longing", drawLonging),
+    aloft("aloft", drawAloft);
 const Design blank("blank", [](Canvas&, const Words&) {});  // room for what the code writes
 
 }  // namespace
