@@ -190,3 +190,27 @@ TEST_F(ShopDayTest, IsPlayedByTheScriptedPlayer) {
     EXPECT_GT(server.asked("recipedisplay"), 1) << "fills stands";
     EXPECT_GT(server.asked("standbillcollect"), 1) << "and takes in the money";
 }
+
+class GrownShopTest : FixedClock, public DemoGame {
+protected:
+    GrownShopTest() : DemoGame(builtWorld(), "grown") {
+        engine::seedRandom(5);
+        enterShop();
+    }
+};
+
+// He has orders, fights and friends to look after, too.
+TEST_F(GrownShopTest, SellsOnWhileItsOwnerLooksInForAMinuteInFive) {
+    constexpr int kMinutes = 30, kEach = 5, kFrames = 60;  // to a second
+    const Ptr<ScriptedPlayer> owner = make<ScriptedPlayer>();
+    const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
+    size_t selling = 0;
+    for (int minute = 0; minute < kMinutes; ++minute) {
+        for (int frame = 0; frame < 60 * kFrames; ++frame) {
+            if (minute % kEach == 0) owner->update(1.f / kFrames);
+            play(1);
+        }
+        selling += std::ranges::count(stands, SaleState::selling, &FurnitureFuncStand::state);
+    }
+    EXPECT_GE(10 * selling, 7 * kMinutes * stands.size()) << "most shelves are empty";
+}
