@@ -39,7 +39,8 @@ void drawBalloonWith(Canvas& c, const Words& words, Tail where) {
     cairo_new_path(pen);
     cairo_arc(pen, right - r, 3 + r, r, -M_PI / 2, 0);
     if (where.side == Tail::right)
-        for (const double side : {-1., 0., 1.}) cairo_line_to(pen, side == 0 ? w - 3 : right, h * where.at + side * half);
+        for (const double side : {-1., 0., 1.})
+            cairo_line_to(pen, side == 0 ? w - 3 : right, h * where.at + side * half);
     cairo_arc(pen, right - r, low - r, r, 0, M_PI / 2);
     if (where.side == Tail::below)
         for (const double side : {1., 0., -1.}) cairo_line_to(pen, w * where.at + side * half, side == 0 ? h - 3 : low);
