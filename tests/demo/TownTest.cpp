@@ -80,6 +80,19 @@ TEST_F(TownTest, AHelperLeavesGoldOnceForEachHelp) {
     EXPECT_EQ(sentBy("Bora"), "") << "he has had it";
 }
 
+// The game doesn't ask for what a friend owes him with whom he has parted ways.
+TEST_F(TownTest, HelpIsThankedForThoughTheyHavePartedWays) {
+    constexpr int kUser = 1001, kOtto = 2004, kTable = 1, kGold = 100, kExperience = 50, kSeconds = 600;
+    call("orderrequest", game.list(kUser, kOtto, kTable, 0, 0, kGold, kExperience, kSeconds, "", "", 0, 0, 0, 0, 0));
+    call("delfriend", game.list(kUser, kOtto));
+    game.server.advance(2 * kSeconds);
+    EXPECT_EQ(sentBy("Thank you!"), "") << "the game may still ask";
+    game.server.advance(kDay);
+    EXPECT_EQ(sentBy("Thank you!"), "1:80 14:40");
+    game.server.advance(kDay);
+    EXPECT_EQ(sentBy("Thank you!"), "1:80 14:40") << "once";
+}
+
 TEST_F(TownTest, FriendsLendOthersAndWriteALineEachDay) {
     constexpr int kOtto = 2004, kHero = 0;
     const auto lent = [&] { return call("mercenaryinvenlist", game.list(kOtto))[0][kHero]; };

@@ -82,7 +82,7 @@ TEST_F(PartTimersTest, NothingBeginsAtAZoneThatTheServerDoesNotKnow) {
 TEST_F(PartTimersTest, WhoHelpedOneFriendMayHelpTheNext) {
     constexpr int kHelped = 2001, kNext = 2002, kKind = 2, kWorking = 2;
     enterShop();
-    demo::Value help = demo::list("sent1", kHelped, 1, kKind, kWorking, 600, "201122033844", 0, "991231235959");
+    demo::Value help = demo::list("sent1", kHelped, 1, kKind, kWorking, 600, "201122033844", 0, "601231235959");
     help.resize(14);
     server.player()->more["helpSent"] = demo::list(help);
     const auto mayHelp = [this](int friendNo) {

@@ -163,25 +163,43 @@ Value offer(Call& call) {
     return list();
 }
 
-Value receipt(Call& call) {
-    const std::string key = textOf(call.rows(1)[0][1]);
-    Value& all = sent(call.player);
-    const auto found =
-        std::find_if(all.begin(), all.end(), [&](const Value& row) { return textOf(row[helpKey]) == key; });
-    call.need(found != all.end() && isOver(*found, call.now));
+// What a help of his has brought comes by post, in so many letters.
+int64_t thankFor(Call& call, const Value& help) {
+    const std::string key = textOf(help[helpKey]);
     int64_t letters = 0;
     const auto thank = [&](int64_t type, const std::string& what) {
         sendPost(call, type, what, "Thank you!", "You were a great help.");
         ++letters;
     };
     for (const auto& [type, column] : {std::pair{goldReward, 10}, {experienceReward, 12}})
-        if (const int64_t amount = fourFifths(numberOf((*found)[column])); amount > 0)
-            thank(type, std::to_string(amount));
+        if (const int64_t amount = fourFifths(numberOf(help[column])); amount > 0) thank(type, std::to_string(amount));
     if (const Value& thing = things(call.player)[key]; !thing.isNull()) thank(itemReward, textOf(thing));
     things(call.player).removeMember(key);
+    return letters;
+}
+
+Value receipt(Call& call) {
+    const std::string key = textOf(call.rows(1)[0][1]);
+    Value& all = sent(call.player);
+    const auto found =
+        std::find_if(all.begin(), all.end(), [&](const Value& row) { return textOf(row[helpKey]) == key; });
+    call.need(found != all.end() && isOver(*found, call.now));
+    const int64_t letters = thankFor(call, *found);
     removeHelp(all, key);
     return list(0, letters, 0);
 }
+
+// The game asks for it as soon as it can, but never for that of somebody with whom he has parted ways.
+void settleHelps(Call& call) {
+    const Value all = sent(call.player);
+    for (const Value& help : all)
+        if (isOver(help, call.now - kDay)) {
+            thankFor(call, help);
+            removeHelp(sent(call.player), textOf(help[helpKey]));
+        }
+}
+
+const Ending helps{settleHelps};
 
 // --- What helpers have left: [member, number of the care, photo]
 
