@@ -378,6 +378,25 @@ TEST_F(DecorationTest, AsksBeforeItPutsAnimalsAway) {
     EXPECT_FALSE(pieces.getFurniture(plot));
 }
 
+// A spare one may go, though there is no room for a queue before it.
+TEST_F(DecorationTest, KeepsTheCounterThatTheShopNeeds) {
+    constexpr int kOakCounter = 24013, kLamp = 23302;
+    start(true);
+    const Furniture* needed = pieces.getAnyFurnitureWithKind(kindCounter);
+    ASSERT_TRUE(needed);
+    const int used = needed->getM_objectID();
+    const IntPoint cell = CIsometricMap::shopCell(9, 7), before = CIsometricMap::shopCell(9, 8);
+    shop.map.setNewFurnitureByType(before.x, before.y, kLamp, 0, 1, kindDecoration, true, false, 0);
+    const int spare = shop.map.setNewFurnitureByType(cell.x, cell.y, kOakCounter, 0, 1, kindCounter, true, false, 0);
+    ASSERT_EQ(shop.map.getFurnitureCountWithUsable(kindCounter), 1);
+    for (const int id : {used, spare, used}) {
+        shop.map.setSelectFurniture(id);
+        deco->getM_decoProcess().processAfterKeepButton();
+    }
+    EXPECT_TRUE(pieces.getFurniture(used));
+    EXPECT_FALSE(pieces.getFurniture(spare));
+}
+
 TEST_F(DecorationTest, CountsDealsByItemAndKind) {
     start(false);
     using enum ItemDealKind;
