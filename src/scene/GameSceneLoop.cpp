@@ -53,6 +53,7 @@
 #include "ui/TalkBox.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/LowSheet.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
@@ -429,6 +430,7 @@ void GameScene::watchNetwork() {
                             ->setPositiveButton({this, &GameScene::startAnew}, textOf("NETWORK_DISCONNECT_RESET"))
                             ->setNegativeButton({}, textOf("SCRIPT_STR_CLOSE"))
                             ->show(this, Z::alert);
+    lowerSheet(*m_disconnectAlert);
 }
 
 void GameScene::startAnew() {

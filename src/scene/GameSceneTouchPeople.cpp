@@ -48,6 +48,7 @@
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/LowSheet.h"
 
 namespace {
 
@@ -99,6 +100,7 @@ CommonAlertPopup* askToHire(int key, const RiderData& rider) {
                                      ->setPositiveButton({scene, hire})
                                      ->show(nullptr, Z::alert);
     question->setCostBar({Currency::gold, rider.price});
+    lowerSheet(*question);
     return question;
 }
 

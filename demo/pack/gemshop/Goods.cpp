@@ -130,7 +130,7 @@ const Part packages([](Pack& pack) {
             Canvas c(width, height);
             basket(c, one.ink, one.left, one.middle, one.right, true);
             const double size = height / 11.;
-            double y = height - (hasBonus ? 3.7 : 2.1) * size;
+            double y = height - (hasBonus ? 3.7 : lines[1].empty() ? 2.1 : 2.9) * size;
             for (const std::string& line : lines)
                 c.text(line, width / 2., y, size, ink::cocoa, size / 4, ink::milk), y += 1.2 * size;
             pack.add("/Package_Image/zunaen.pack." + std::to_string(one.id) + version, c);

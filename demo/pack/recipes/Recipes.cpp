@@ -16,6 +16,12 @@ const Design frame("frame", [](Canvas& c, const Words& words) {
     c.box(3.5, 3.5, c.width() - 7, c.height() - 7, 15).outline(ink.dark(0.3), 7).outline(ink.light(0.2), 4);
 });
 
+// A recipe's card, with dark grounds for the pale numbers that tell what it brings.
+const Design gains("recipecard", [](Canvas& c, const Words&) {
+    Design::all().at("box")(c, {"milk"});
+    for (const double x : {20., 142.}) c.within(x, 431, 106, 34, [&] { Design::all().at("plate")(c, {}); });
+});
+
 // rays COLOUR: the light behind something new.
 const Design rays("rays", [](Canvas& c, const Words& words) {
     const Ink ink = ink::named(words.at(0));

@@ -10,6 +10,7 @@
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/LowSheet.h"
 
 namespace {
 
@@ -22,7 +23,9 @@ void openInventory(bool equipment) {
 }
 
 CommonAlertPopup* alert(const std::string& text, float height) {
-    return CommonAlertPopup::create()->setMessage(text, {0.5f, height});
+    return CommonAlertPopup::create()
+        ->setMessage(text, {0.5f, height})
+        ->setOnLoadCompletedListener([](UIContiner*, const AlertComponent& built) { lowerSheet(*built.popup); });
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
+#include "ui/dialogs/LowSheet.h"
 
 namespace {
 
@@ -32,8 +33,8 @@ std::string jobName(int job) {
 
 PopupLockNotice::PopupLockNotice(int type, int value) : m_type(type), m_value(value) {
     load("UI_Resources_Q/Xml/popup2.xml");
-    setPositionCenter();
     setInfoText();
+    lowerSheet(*this);
 }
 
 void PopupLockNotice::createControl(UIResource* r) {

@@ -10,6 +10,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
+#include "ui/dialogs/LowSheet.h"
 
 RWPopupServerErr::RWPopupServerErr(PopupServerErrType kind) : m_errType(kind) {
     load(kind == kRepatch ? "UI_Resources_Q/Xml/popup2.xml" : "UI_Resources_Q/Xml/maintenance.xml");
@@ -26,6 +27,7 @@ RWPopupServerErr::RWPopupServerErr(PopupServerErrType kind) : m_errType(kind) {
         case kRepatch:
             addText(this, textOf("STR_PATCH_POPUP01"), part(0.5, 0.64), {.size = 13, .maxWidth = widest, .z = 1});
             addText(this, textOf("STR_PATCH_POPUP04"), part(0.5, 0.5), {.size = 13, .maxWidth = widest, .z = 1});
+            lowerSheet(*this);
             break;
         case kNoDownloadList:
             addText(this, textOf("STR_PATCH_POPUP05"), part(0.5, 0.34), {.color = yellow, .outline = 1, .z = 1});
