@@ -397,28 +397,51 @@ INSTANTIATE_TEST_SUITE_P(All, BusyPupilTest,
                                          Busy{"a chest that waits", 8, 22, 24, &BusyPupilTest::hasAChestWaiting},
                                          Busy{"no gear left", 9, 24, 25, &BusyPupilTest::hasNoGearLeft}));
 
-// The lesson about fights waits for the energy that the first one takes.
-class TiredHeroesTest : public ChaptersTest {
+// The lesson about fights waits until somebody can go.
+struct Rest {
+    const char* of;
+    void (*begin)(demo::Player& player, int64_t now);
+    friend void PrintTo(const Rest& one, std::ostream* out) { *out << one.of; }
+};
+class RestingHeroTest : public ChaptersTest, public testing::WithParamInterface<Rest> {
 protected:
-    TiredHeroesTest() : ChaptersTest("grown") {
+    RestingHeroTest() : ChaptersTest("grown") {
         constexpr int kRecruited = 22;
         demo::Player& player = *server.player();
         player.tutorial = kRecruited;
         player["level"] = 8;
-        player["ap"] = 0;
-        player.lastApTime = engine::nowSeconds();
         player.more.removeMember("attacks");
+        player.more["heroes"].resize(1);
+        GetParam().begin(player, engine::nowSeconds());
+    }
+
+public:
+    static void isTired(demo::Player& player, int64_t now) {
+        player["ap"] = 0;
+        player.lastApTime = now;
+    }
+    static void isLent(demo::Player& player, int64_t now) {
+        constexpr int kLent = 2, kFriend = 2005;
+        const Json::Value& hero = player.more["heroes"][0];
+        const std::string since = std::to_string(now);
+        player.more["rentals"]["received"] =
+            demo::list(demo::list("5000000001", player.id, kFriend, hero[demo::heroNpc], hero[demo::heroKey], since,
+                                  since, kLent, "Lotte", std::to_string(kFriend), ""));
     }
 };
 
-TEST_F(TiredHeroesTest, FightOnceTheyHaveRested) {
+TEST_P(RestingHeroTest, IsWaitedFor) {
     constexpr int kPatience = 10 * 60, kFought = 24;  // frames
     enterShop();
     play(kPatience);
     EXPECT_TRUE(GuideTutorialManager::getInstance()->isNull()) << where();
-    engine::setClock(engine::nowSeconds() + 600);
+    engine::setClock(engine::nowSeconds() + 900);
     EXPECT_TRUE(learns(kFought));
 }
+
+INSTANTIATE_TEST_SUITE_P(All, RestingHeroTest,
+                         testing::Values(Rest{"energy", &RestingHeroTest::isTired},
+                                         Rest{"a hero who is lent", &RestingHeroTest::isLent}));
 
 // Nobody can get anything else while an arrow points at something. So a lesson begins once it has all that it
 // asks for.
