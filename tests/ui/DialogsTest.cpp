@@ -16,6 +16,7 @@
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/LowSheet.h"
 #include "ui/dialogs/Notices.h"
 
 class DialogsTest : public Stage {
@@ -87,6 +88,20 @@ TEST_F(DialogsTest, AlertsCentreTheirButtonsAndGoWithTheAnswer) {
     frames(20);
     EXPECT_EQ(scene->childCount(), 0u);
     EXPECT_EQ(answer, "yes no ");
+}
+
+TEST_F(DialogsTest, AFewWordsKeepTheirPlaceOnALowerSheet) {
+    auto* popup = CommonAlertPopup::create()->setMessage("Full", {0.5f, 0.55f})->setAnimation(false)->show(scene, 1);
+    const Rect high = popup->worldBox();
+    lowerSheet(*popup);
+    const Rect low = popup->worldBox(), words = shown<engine::Label>(popup).front()->worldBox(),
+               cross = shown<engine::Button>(popup).front()->worldBox(),
+               yes = shown<engine::Button>(popup).back()->worldBox();
+    EXPECT_LT(low.height, high.height);
+    EXPECT_FLOAT_EQ(low.middle().y, high.middle().y);
+    EXPECT_GT(words.y, yes.y + yes.height);
+    EXPECT_LT(words.y + words.height, cross.y);
+    EXPECT_LT(cross.y + cross.height, low.y + low.height);
 }
 
 TEST_F(DialogsTest, GiftsAreShownOneAfterAnother) {
