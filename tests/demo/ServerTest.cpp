@@ -371,6 +371,22 @@ TEST_F(DemoShop, LetsFriendsPackWhatTheyWereAskedFor) {
     EXPECT_EQ(game.ask("init")["data"]["orderhelp"], 0);
 }
 
+TEST_F(DemoShop, SendsTheThanksForAnOrderThatFriendsHavePackedUnseen) {
+    constexpr int hour = 3600, type = 2, value = 3, goldAndExperience = 6;
+    const auto letters = [&] { return game.call("giftlist")["data"]; };
+    const auto before = letters().size();
+    for (const bool asksFriends : {false, true}) {
+        game.call("ordersheetadd", 3, 0, R"([[6,501,10,0,1001,30,2,"-1","-1",30]])", hour, 1, 1, 50, 7, 0);
+        if (asksFriends) game.call("ordersheethelpme", 3, 0, 0);
+        game.server.advance(hour);
+        EXPECT_EQ(game.call("ordersheetdel", 3, 0)["retCode"], 0);
+        EXPECT_EQ(letters().size(), before + asksFriends);
+    }
+    const Json::Value letter = letters()[before];
+    EXPECT_EQ(letter[type], goldAndExperience);
+    EXPECT_EQ(letter[value], "50,7");
+}
+
 TEST_F(DemoShop, PacksOrdersAndPaysForThem) {
     const char* boxes = R"([[6,501,10,0,1001,30,2,"-1","-1",30],[6,502,5,0,1001,20,1,"-1","-1",30]])";
     EXPECT_EQ(game.call("ordersheetadd", 3, 0, boxes, 600, 1, 1, 50, 0, 0)["data"], "201122034344");

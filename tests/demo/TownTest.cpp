@@ -307,6 +307,19 @@ TEST_F(TownTest, WhoeverLeavesAGuildGetsWhatHisPresenceHasBrought) {
     EXPECT_EQ(sentBy("Guild"), "") << "once";
 }
 
+TEST_F(TownTest, ALuckyBoxHasNoFurnitureThatTheShopHasNoPlaceFor) {
+    constexpr int kUser = 1001, kCosyBox = 3, kBoxes = 12, kBaskets = 23001, kTastingTable = 53301, kWorkbench = 7301;
+    *game.server.player() = demo::playerIn("bakery", game.server.now());
+    (*game.server.player())["cash"] = 1000;
+    (*game.server.player())["level"] = 6;
+    std::map<int, int> won;
+    for (int i = 0; i < kBoxes; ++i)               // then all is full
+        ++won[call("luckyboxbuy", game.list(kUser, kCosyBox))[0][1].asInt()];
+    EXPECT_EQ(won[kWorkbench], 0) << "it has one, and the next may stand there from level 10 on";
+    EXPECT_EQ(won[kBaskets], 1);
+    EXPECT_EQ(won[kTastingTable], 2);
+}
+
 TEST_F(TownTest, AGuildOfOnesOwnGrowsAndCanBeClosed) {
     constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kPay = 1, kClose = 0;
     call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));

@@ -1,4 +1,5 @@
 // The lucky boxes, and the tickets for real goods that some of them are paid with.
+#include <algorithm>
 #include <random>
 
 #include "server/Reward.h"
@@ -41,6 +42,22 @@ void give(Call& call, int64_t kind, int64_t value, int64_t count) {
     }
 }
 
+// Whether his shop has a place for one more of its kind. What stands in the attic waits for one already.
+bool hasPlaceFor(Call& call, int64_t type) {
+    constexpr std::pair<int64_t, const char*> limits[] = {{7, "SPECIAL_RECIPE"}, {8, "CART"}, {13, "BAKERY"},
+                                                          {33, "BAKERY_DISPLAY"}, {53, "TASTE_TRY"}};
+    const auto kindOf = [&](int64_t one) { return call.tables.find("ShopItems", {{"ObjectNum", one}}).number("Kind"); };
+    const int64_t kind = kindOf(type);
+    const auto limit = std::ranges::find(limits, kind, [](const auto& one) { return one.first; });
+    if (limit == std::end(limits)) return true;
+    int64_t held = 0;
+    call.player.owned(type);                            // what stands in the shop is counted with the first question
+    const Value& owned = call.player.more["owned"];
+    for (const std::string& one : owned.getMemberNames())
+        if (kindOf(numberOf(one)) == kind) held += numberOf(owned[one]);
+    return held < call.tables.find("level_cap", {{"level", call.player["level"]}}).number(limit->second, held + 1);
+}
+
 const TableRow& draw(Call& call, int64_t box) {
     std::vector<const TableRow*> rows;
     std::vector<double> rates;
@@ -50,6 +67,10 @@ const TableRow& draw(Call& call, int64_t box) {
             rates.push_back(static_cast<double>(row.number("rate")));
         }
     call.need(!rows.empty());
+    std::vector<double> useful = rates;
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (rows[i]->number("kind") == furniture && !hasPlaceFor(call, rows[i]->number("value"))) useful[i] = 0;
+    if (std::ranges::any_of(useful, [](double rate) { return rate > 0; })) rates = useful;
     return *rows[std::discrete_distribution<size_t>(rates.begin(), rates.end())(call.player.luck)];
 }
 

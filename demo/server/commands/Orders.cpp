@@ -165,6 +165,19 @@ void letOthersPack(Call& call) {
     }
 }
 
+// What an order would have brought: its time was over before he sent it.
+void sendByPost(Call& call, const Value& order, const char* title, int64_t gold, int64_t experience, int64_t boxes) {
+    Prizes prizes{{goldReward, std::to_string(call.believe(Player::gold, gold))},
+                  {experienceReward, std::to_string(call.believe(Player::experience, experience))}};
+    const auto kinds = call.tables
+                           .find("order_species", {{"difficulty", numberOf(order["difficulty"])},
+                                                   {"level", call.player["level"]}})
+                           .numbers("rwd_box");
+    for (size_t i = 0; i < std::min(kinds.size(), static_cast<size_t>(boxes)); ++i)
+        prizes.push_back({boxReward, writeJson(list(kinds[i], 1, 0))});
+    sendUntaken(call, title, prizes);
+}
+
 Value board(Call& call) {
     Value rows = list();
     if (call.number(0) != call.player.id) {
@@ -195,15 +208,20 @@ Value addOrder(Call& call) {
     return end;
 }
 
+void countForBaker(Call& call, const Value& order) {
+    Value& sum = call.player.more["orderPoints"];
+    sum = numberOf(sum) + numberOf(order["points"]);
+    workForGuild(call.player, orderDeed);
+}
+
 Value completeOrder(Call& call) {
     Value& order = needOrder(call, call.number(1));
     call.need(order["state"] == packed);
     call.player["gold"] += researchedCount(call, call.believe(Player::gold, numberOf(order["gold"])), orderGold);
     call.player["exp"] += call.believe(Player::experience, numberOf(order["exp"]));
-    call.player.more["orderPoints"] = numberOf(call.player.more["orderPoints"]) + numberOf(order["points"]);
+    countForBaker(call, order);
     const Value rewards = openRewardBoxes(call, call.rows(2), numberOf(order["rewardBoxes"]));
     coolDown(call, order, call.number(3));
-    workForGuild(call.player, orderDeed);
     call.allTotals = true;
     return list(order["time"], rewards);
 }
@@ -222,6 +240,12 @@ Value clearOrder(Call& call) {
     const bool isOver = timeOf(textOf(order["time"])) - call.now < 2;
     call.need(order["state"] == coolingDown ? call.number(2) >= priceOfRest(call, order) : isOver);
     call.pay("cash", call.number(2));
+    letOthersPack(call);                               // he may not have heard that they did
+    if (order["state"] == packed) {
+        sendByPost(call, order, "A guest's order", numberOf(order["gold"]), numberOf(order["exp"]),
+                   numberOf(order["rewardBoxes"]));
+        countForBaker(call, order);
+    }
     order["state"] = waiting;
     order["time"] = noTime;
     order["boxes"] = list();
@@ -243,6 +267,7 @@ Value askForHelp(Call& call) {
 }
 
 Value droneOrders(Call& call) {
+    letOthersPack(call);
     const Value& o = orders(call.player)[std::to_string(droneOrder)];
     if (o.isNull() || call.number(0) != call.player.id) return list(list(), countToday(call, "helps"));
     Value row = list(0, droneOrder, o["difficulty"], o["state"], o["time"], o["story"]);
@@ -281,19 +306,12 @@ void countForPilot(Call& call, int64_t points) {
 void sendRowsByPost(Call& call, const Value& order) {
     if (order["state"] != running && order["state"] != packed) return;
     const DronePay pay = payOfRows(order);
-    Prizes prizes{{goldReward, std::to_string(call.believe(Player::gold, pay.gold))},
-                  {experienceReward, std::to_string(call.believe(Player::experience, pay.experience))}};
-    const auto boxes = call.tables
-                           .find("order_species", {{"difficulty", numberOf(order["difficulty"])},
-                                                   {"level", call.player["level"]}})
-                           .numbers("rwd_box");
-    for (size_t i = 0; i < std::min(boxes.size(), static_cast<size_t>(pay.boxes)); ++i)
-        prizes.push_back({boxReward, writeJson(list(boxes[i], 1, 0))});
-    sendUntaken(call, "Order by air", prizes);
+    sendByPost(call, order, "Order by air", pay.gold, pay.experience, pay.boxes);
     countForPilot(call, pay.points);
 }
 
 Value addDroneOrder(Call& call) {
+    letOthersPack(call);
     const Value before = orders(call.player)[std::to_string(call.number(1))];
     const Value end = newOrder(call, call.number(3), call.number(2), call.number(4), call.text(12));
     if (before.isObject()) sendRowsByPost(call, before);
@@ -303,6 +321,7 @@ Value addDroneOrder(Call& call) {
 }
 
 Value completeDroneOrder(Call& call) {
+    letOthersPack(call);
     Value& order = needOrder(call, call.number(1));
     call.need(order["state"] == running || order["state"] == packed);
     const DronePay pay = payOfRows(order);

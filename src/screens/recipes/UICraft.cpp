@@ -275,6 +275,7 @@ void UICraft::takeOut(const CraftSlotStateData& work) {
 
 void UICraft::startCraftStartAnimation(const CraftStarted& started) {
     setDPList();
+    if (const int next = crafts().getOpenSlotCount(); next < kSlots) drawSlot(next);  // it takes materials, too
     const int index = started.slot - 1;
     const CraftSlotStateData* work = crafts().getCraftSlotState(started.slot);
     if (!work) return;

@@ -57,22 +57,25 @@ Thing thingOf(int kind, int id) {
 
 void showPrize(int kind, int value, int count, const std::string& besides) {
     auto* popup = new CommonPopup(CommonPopup::kConfirm, CommonPopup::kSmall);
+    const bool isAlone = besides.empty();          // else all has to move up for the small print
+    const float middle = isAlone ? 0.58f : 0.68f, smaller = isAlone ? 1 : 0.7f;
     const bool hasCount = count > 1 && (kind == kMaterial || kind == kGear);
     std::string name, words = hasCount ? textOf("LUCKYBOX_GET_STR_EA", count) : textOf("LUCKYBOX_GET_STR");
     if (const Money* money = firstOf(kMoney, [kind](const Money& one) { return one.kind == kind; })) {
         name = textOf(money->name);
         words = textOf(money->words, KivoUtility::getPriceString(value));
-        if (Sprite* picture = addPicture(popup, money->picture, part(0.5, 0.58)))
-            KivoUtility::setSpriteRatioScale(picture, 80);
+        if (Sprite* picture = addPicture(popup, money->picture, part(0.5, middle)))
+            KivoUtility::setSpriteRatioScale(picture, 80 * smaller);
     } else if (const Thing thing = thingOf(kind, value); !thing.file.empty()) {
         name = thing.name;
-        put(KivoUtility::createDownloadSprite(thing.folder, thing.file, {thing.size, thing.size}, {0.5f, 0.5f}), popup,
-            part(0.5, 0.58));
+        const float size = thing.size * smaller;
+        put(KivoUtility::createDownloadSprite(thing.folder, thing.file, {size, size}, {0.5f, 0.5f}), popup,
+            part(0.5, middle));
     }
     const float widest = popup->size().width * 0.86f;
-    addText(popup, capitalized(name), part(0.5, 0.84), {.size = 14, .maxWidth = widest});
-    addText(popup, words, part(0.5, besides.empty() ? 0.35 : 0.4), {.size = 14, .maxWidth = widest});
-    if (!besides.empty()) addText(popup, besides, part(0.5, 0.31), {.size = 10, .maxWidth = widest});
+    addText(popup, capitalized(name), part(0.5, isAlone ? 0.84 : 0.88), {.size = 14, .maxWidth = widest});
+    addText(popup, words, part(0.5, isAlone ? 0.35 : 0.48), {.size = 14, .maxWidth = widest});
+    if (!isAlone) addText(popup, besides, part(0.5, 0.365), {.size = 10, .maxWidth = widest});
     openPopup(popup);
 }
 
