@@ -98,20 +98,11 @@ Action* easeIn(Action* action, float rate);      // t^rate
 Action* easeOut(Action* action, float rate);     // t^(1/rate)
 Action* easeInOut(Action* action, float rate);
 Action* sineIn(Action* action);
-Action* sineOut(Action* action);
 Action* sineInOut(Action* action);
-Action* exponentialIn(Action* action);
 Action* exponentialOut(Action* action);
-Action* exponentialInOut(Action* action);
-Action* elasticIn(Action* action, float period = 0.3f);
 Action* elasticOut(Action* action, float period = 0.3f);
-Action* elasticInOut(Action* action, float period = 0.3f);
-Action* bounceIn(Action* action);
 Action* bounceOut(Action* action);
-Action* bounceInOut(Action* action);
-Action* backIn(Action* action);
 Action* backOut(Action* action);
-Action* backInOut(Action* action);
 
 }  // namespace act
 }  // namespace engine

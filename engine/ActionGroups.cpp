@@ -241,47 +241,20 @@ Action* easeInOut(Action* action, float rate) {
 Action* sineIn(Action* action) {
     return ease(action, sine);
 }
-Action* sineOut(Action* action) {
-    return ease(action, mirrored(sine));
-}
 Action* sineInOut(Action* action) {
     return ease(action, bothWays(sine));
-}
-Action* exponentialIn(Action* action) {
-    return ease(action, exponential);
 }
 Action* exponentialOut(Action* action) {
     return ease(action, mirrored(exponential));
 }
-Action* exponentialInOut(Action* action) {
-    return ease(action, bothWays(exponential));
-}
-Action* elasticIn(Action* action, float period) {
-    return ease(action, elastic(period));
-}
 Action* elasticOut(Action* action, float period) {
     return ease(action, mirrored(elastic(period)));
-}
-Action* elasticInOut(Action* action, float period) {
-    return ease(action, bothWays(elastic(period)));
-}
-Action* bounceIn(Action* action) {
-    return ease(action, bounce);
 }
 Action* bounceOut(Action* action) {
     return ease(action, mirrored(bounce));
 }
-Action* bounceInOut(Action* action) {
-    return ease(action, bothWays(bounce));
-}
-Action* backIn(Action* action) {
-    return ease(action, back);
-}
 Action* backOut(Action* action) {
     return ease(action, mirrored(back));
-}
-Action* backInOut(Action* action) {
-    return ease(action, bothWays(back));
 }
 
 }  // namespace engine::act

@@ -42,10 +42,6 @@ void ActionRunner::stop(const Node& node, Action* action) {
     if (auto* job = roster().find(&node, is(action))) end(*job);
 }
 
-void ActionRunner::stop(const Node& node, int tag) {
-    if (auto* job = roster().find(&node, tagged(tag))) end(*job);
-}
-
 void ActionRunner::stopAll(const Node& node) {
     while (auto* job = roster().first(&node)) end(*job);
 }

@@ -15,7 +15,6 @@ public:
     Action* run(Node& node, Action* action);
 
     void stop(const Node& node, Action* action);
-    void stop(const Node& node, int tag);  // the first one with the tag
     void stopAll(const Node& node);
     Action* find(const Node& node, int tag) const;  // null when none runs
     int count(const Node& node) const;

@@ -51,7 +51,7 @@ public:
 
     virtual bool isPainter() const = 0;
     virtual SDL_Point size() = 0;                                 // of the window
-    virtual void* picture(Prepared& picture, bool smooth) = 0;    // takes its pixels; null when there is no room
+    virtual void* picture(Prepared& picture) = 0;                 // takes its pixels; null when there is no room
     virtual void* emptyPicture(int width, int height) = 0;        // to be drawn into
     virtual void write(void* picture, const SDL_Rect& part, const Pixels& whole) = 0;
     virtual void drop(void* picture) = 0;

@@ -56,12 +56,12 @@ public:
         return size;
     }
 
-    void* picture(Prepared& picture, bool smooth) override {
+    void* picture(Prepared& picture) override {
         const Pixels& pixels = picture.pixels;
         SDL_Texture* texture = create(SDL_TEXTUREACCESS_STATIC, pixels.width, pixels.height);
         if (!texture) return nullptr;
         // Later on, this call would leave SDL with a wrong idea of which texture is in use.
-        SDL_SetTextureScaleMode(texture, smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+        SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
         SDL_UpdateTexture(texture, nullptr, pixels.bytes.data(), pixels.width * 4);
         return texture;
     }

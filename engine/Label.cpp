@@ -134,11 +134,6 @@ void Label::setOutline(Color color, float width) {
     change(m_style.outline, width);
 }
 
-void Label::setShadow(Color color, Point offset) {
-    m_style.shadowColor = color;
-    change(m_style.shadow, offset);
-}
-
 Size Label::size() const {
     layOut();
     return m_shownSize;

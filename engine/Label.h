@@ -43,7 +43,6 @@ public:
     void setBox(Size box);
     void setAlign(AlignX x, AlignY y);
     void setOutline(Color color, float width);
-    void setShadow(Color color, Point offset);
     void setSpacing(float pixels);
     void setLineHeight(float pixels);
     void setMaxWidth(float width);             // drawn narrower while the text is wider; 0: never

@@ -30,7 +30,7 @@ inline Image overPixels(pixman_format_code_t format, int width, int height, void
 // A picture: 32 bits a pixel, or 8 for one that is white wherever it can be seen, as letters are.
 struct Sheet {
     int width = 0, height = 0;
-    bool isSmooth = true, isWhite = false;
+    bool isWhite = false;
     uint32_t version = newVersion();  // of what it shows; no other sheet has it
     std::vector<uint8_t> pixels;
     Image image;

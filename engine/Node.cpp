@@ -343,10 +343,6 @@ void Node::stop(Action* action) {
     actions().stop(*this, action);
 }
 
-void Node::stopAction(int tag) {
-    actions().stop(*this, tag);
-}
-
 void Node::stopActions() {
     actions().stopAll(*this);
 }

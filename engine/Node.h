@@ -98,7 +98,6 @@ public:
     // On for scenes, layers and colour layers: the anchor is only the pivot of scaling and rotation, and the position
     // is the unscaled lower-left corner.
     void setAnchorOnlyPivot(bool on);
-    bool isAnchorOnlyPivot() const { return m_anchorOnlyPivot; }
 
     virtual void setSize(Size size);
     virtual Size size() const { return m_size; }
@@ -122,8 +121,6 @@ public:
     Color color() const { return m_color; }
     void setPassesOpacity(bool on);
     void setPassesColor(bool on);
-    bool passesOpacity() const { return m_passesOpacity; }
-    bool passesColor() const { return m_passesColor; }
     Color shownColor() const;                     // colour and opacity with what the parents pass on
 
     // --- On stage and off. A child added inside `onEnter` enters exactly once.
@@ -136,7 +133,6 @@ public:
     // --- Actions. "Stop all" means this node alone.
     Action* run(Action* action);                  // answers it
     void stop(Action* action);
-    void stopAction(int tag);
     void stopActions();
     Action* action(int tag) const;                // null when none runs
     int runningActions() const;
@@ -157,7 +153,6 @@ public:
     // Timers, actions and touches of this node stand still until resumed.
     void pause();
     void resume();
-    bool isPaused() const { return m_paused; }
 
     // --- Touches. Setting a handler again replaces it.
     void setTouchHandler(TouchHandler handler);

@@ -100,7 +100,7 @@ public:
 
     bool isPainter() const override { return true; }
     SDL_Point size() override;
-    void* picture(Prepared& picture, bool smooth) override;
+    void* picture(Prepared& picture) override;
     void* emptyPicture(int width, int height) override;
     void write(void* picture, const SDL_Rect& part, const Pixels& whole) override;
     void drop(void* picture) override {
@@ -167,11 +167,10 @@ SDL_Point Painter::size() {
     return size;
 }
 
-void* Painter::picture(Prepared& picture, bool smooth) {
+void* Painter::picture(Prepared& picture) {
     auto sheet = std::make_unique<Sheet>();
     sheet->width = picture.pixels.width;
     sheet->height = picture.pixels.height;
-    sheet->isSmooth = smooth;
     sheet->isWhite = picture.isWhite;
     sheet->pixels = std::move(picture.pixels.bytes);
     sheet->wrap();
@@ -387,8 +386,7 @@ SDL_Point Painter::aim(Sheet& sheet, const Way& way) {
     const double x = way.a * m_area.x + way.c * m_area.y + way.tx, y = way.b * m_area.x + way.d * m_area.y + way.ty;
     const bool isExact = way.isExact();
     pixman_image_t* const image = sheet.image.get();
-    pixman_image_set_filter(image, isExact || !sheet.isSmooth ? PIXMAN_FILTER_NEAREST : PIXMAN_FILTER_BILINEAR, nullptr,
-                            0);
+    pixman_image_set_filter(image, isExact ? PIXMAN_FILTER_NEAREST : PIXMAN_FILTER_BILINEAR, nullptr, 0);
     if (isExact) {
         pixman_image_set_transform(image, nullptr);
         return {static_cast<int>(std::round(x)), static_cast<int>(std::round(y))};

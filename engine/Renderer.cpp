@@ -483,7 +483,7 @@ void* Renderer::cardOf(Texture& texture) {
     flush();
     if (!texture.m_card) {
         const std::shared_ptr<Prepared> prepared = texture.takePrepared(g_isPainted);
-        texture.m_card = s.card->picture(*prepared, texture.m_smooth);
+        texture.m_card = s.card->picture(*prepared);
         if (!texture.m_card) return nullptr;
         s.uploaded[&texture] = std::move(prepared->filled);
     } else {

@@ -66,7 +66,6 @@ void ScrollView::onEnter() {
 }
 
 void ScrollView::visit(Renderer& renderer, const Transform& parent) {
-    if (!m_clips) return Layer::visit(renderer, parent);
     if (isVisible()) clipped(*this, renderer, parent, [&] { Layer::visit(renderer, parent); });
 }
 

@@ -30,7 +30,6 @@ public:
     void addToContainer(Node* child, int z = 0, int tag = kNoTag) { container()->add(child, z, tag); }
     void setDirection(Direction direction) { m_scroller.direction = direction; }  // both from the start
     Direction direction() const { return m_scroller.direction; }
-    void setViewSize(Size size) { setSize(size); }
     Size viewSize() const { return size(); }
     void setContentSize(Size size);               // of the container; keeps the offset, within bounds
     Size contentSize() const { return m_scroller.contentSize(); }
@@ -45,7 +44,6 @@ public:
     bool isDragging() const { return m_scroller.isDragging(); }
     bool isMoving() const { return m_scroller.isMoving(); }  // by a finger, inertia or an animation
     void setBounces(bool on) { m_scroller.bounces = on; }
-    void setClips(bool on) { m_clips = on; }
     void setTakesTouches(bool on) { m_takesTouches = on; }
     void setSwallows(bool on);
     void setDelegate(ScrollDelegate* delegate) { m_delegate = delegate; }
@@ -69,7 +67,7 @@ private:
     Scroller m_scroller;
     ScrollDelegate* m_delegate = nullptr;
     int m_finger = 0;                             // the one that drags, while the scroller is pressed
-    bool m_clips = true, m_takesTouches = true;
+    bool m_takesTouches = true;
 };
 
 enum class ScrollEvent { scrolling = 4, rested = 5 };
@@ -81,19 +79,14 @@ public:
     explicit ScrollPane(Size view);
 
     Node* inner() const { return m_scroller.content(); }
-    void addToInner(Node* child, int z = 0, int tag = kNoTag) { inner()->add(child, z, tag); }
     void setInnerSize(Size size);                 // keeps the offset, within bounds
-    Size innerSize() const { return inner()->size(); }
     void setDirection(Direction direction) { m_scroller.direction = direction; }  // vertical from the start
     Direction direction() const { return m_scroller.direction; }
-    void setInertia(bool on) { m_scroller.inertia = on; }
     void setBounces(bool on) { m_scroller.bounces = on; }
 
     void setOffset(Point offset) { m_scroller.place(offset); }  // of the inner container
     Point offset() const { return m_scroller.offset(); }
     void jumpToTop() { setOffset({offset().x, m_scroller.least().y}); }
-    void jumpToBottom() { setOffset({offset().x, m_scroller.most().y}); }
-    void jumpToLeft() { setOffset({0, offset().y}); }
     void jumpToPercent(float percent);            // 0: the top or left end
     void scrollTo(Point offset, float seconds);
     bool isMoving() const { return m_scroller.isMoving(); }

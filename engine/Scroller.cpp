@@ -113,7 +113,6 @@ bool Scroller::drag(Touch& touch) {
 void Scroller::release() {
     m_pressed = false;
     m_coasting = m_dragging || offset() != clamped(offset());
-    if (!inertia) m_speed = {};
 }
 
 bool Scroller::isMoving() const {

@@ -38,7 +38,7 @@ public:
     bool isPressed() const { return m_pressed; }
 
     Direction direction = Direction::vertical;
-    bool bounces = true, inertia = true;
+    bool bounces = true;
 
 private:
     Point allowed(Point way) const;              // its part along the direction

@@ -220,12 +220,6 @@ std::shared_ptr<Prepared> Texture::takePrepared(bool forPainter) {
     return made;
 }
 
-void Texture::setSmooth(bool on) {
-    if (m_smooth == on) return;
-    m_smooth = on;
-    if (m_card && !m_drawnInto) renderer().forget(this);  // it goes to the card again at its next drawing
-}
-
 void Texture::put(int x, int y, const Pixels& part) {
     pixels();
     for (int row = 0; row < part.height; ++row)

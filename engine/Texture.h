@@ -43,7 +43,6 @@ public:
 
     const Pixels& pixels();                    // decoded when first asked for, then kept
     void put(int x, int y, const Pixels& part);  // writes over a part
-    void setSmooth(bool on);                   // filtered when scaled; on from the start
 
 private:
     friend class Renderer;
@@ -53,7 +52,6 @@ private:
 
     std::string m_path;
     int m_width = 0, m_height = 0;
-    bool m_smooth = true;
     bool m_drawnInto = false;
     bool m_keepsPixels = true;                 // else they go when the card has them
     Pixels m_pixels;
@@ -134,8 +132,6 @@ public:
     const std::vector<Ptr<Frame>>& frames() const { return m_frames; }
     float secondsPerFrame() const { return m_seconds; }
     int loops() const { return m_loops; }
-    void setSecondsPerFrame(float seconds) { m_seconds = seconds; }
-    void setLoops(int loops) { m_loops = loops; }
 
 private:
     std::vector<Ptr<Frame>> m_frames;

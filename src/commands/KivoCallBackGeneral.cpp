@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "commands/KivoCallBack.h"
+#include "commands/account/KivoCallBackUser.h"
 #include "commands/account/KivoSendDataUser.h"
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
@@ -98,12 +99,11 @@ void KivoCallBack::callBackLeveleventrewardlist(CommonMap reply) {
 // --- Store purchases
 
 void KivoCallBack::callBackGetPaymentKey(CommonMap reply) {
-    enum Result { kRefusedByStore = 152, kRefusedByStoreToo = 153 };
     const std::string key = reply->data().text(0);
     if (reply->ok() && !key.empty()) return VXRManagerAndroid::getInstance()->reqBuyCashItemStep2(key);
     engine::log(MakeStr("getpaymentkey Error : errorCode %d", reply->code()));
     PopupXmlOneButton::removeBuyWaitPopup();
-    if (reply->code() == kRefusedByStore || reply->code() == kRefusedByStoreToo) alert(PopupManager::kPurchaseError);
+    if (isRefusedByStore(reply->code())) alert(PopupManager::kPurchaseError);
     player().purchaseProduct.clear();
     player().purchasePrice = 0;
     player().set_SelectFirstBuy(false);

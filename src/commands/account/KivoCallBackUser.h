@@ -5,6 +5,9 @@
 
 class GameScene;
 
+// The return codes with which the store refuses a purchase.
+inline bool isRefusedByStore(int code) { return code == 152 || code == 153; }
+
 class KivoCallBackUser : public ReplyHandlers<KivoCallBackUser> {
 public:
     // --- Accounts and names (KivoCallBackUserAccount.cpp)

@@ -32,8 +32,6 @@
 
 namespace {
 
-constexpr int kRefusedByStore = 152, kRefusedByStoreToo = 153;  // return codes
-
 KivoGameData& player() { return *KivoGameData::sharedData(); }
 
 void setCash(int64_t cash) {
@@ -94,7 +92,7 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     PopupXmlOneButton::removeBuyWaitPopup();
     forgetPurchase();
     if (!reply->ok()) {
-        if (reply->code() == kRefusedByStore || reply->code() == kRefusedByStoreToo)
+        if (isRefusedByStore(reply->code()))
             PopupManager::getInstance()->pushPopupOneButton(PopupManager::kPurchaseError);
         return;
     }
