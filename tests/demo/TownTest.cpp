@@ -124,9 +124,9 @@ TEST(Town, KeepsOutWhomThePlayerShutsOut) {
 }
 
 // There is help at tables in both directions: at those of all friends, and at the player's own, also after one of them
-// was put away with an offer that nobody had answered.
+// was put away with an offer that nobody had answered. That waits until the table is done and emptied.
 TEST(TownsTables, LetFriendsHelpEachOther) {
-    enum { kKey, kKind = 2, kState = 5, kTable = 53, kFlour = 1 };
+    enum { kKey, kKind = 2, kState = 5, kTable = 53, kFlour = 1, kCups = 6, kNotNow = 12 };
     GameClient game(DemoServer::Options{.world = builtWorld(), .state = "grown", .texts = "texts.xml"});
     const auto tables = [&](const Json::Value& shop) {
         Json::Value found = game.list();
@@ -146,7 +146,12 @@ TEST(TownsTables, LetFriendsHelpEachOther) {
     const Json::Value asked = offered()[0][2];
     Json::Value changes;
     changes["fitemout"] = game.list(asked);
-    EXPECT_EQ(game.call("myshopdp", 0, 0, 0, changes, 0, 0)["retCode"], 0);
+    const auto putAway = [&] { return game.call("myshopdp", 0, 0, 0, changes, 0, 0)["retCode"]; };
+    EXPECT_EQ(putAway(), kNotNow);
+    game.server.advance(24 * 3600);
+    EXPECT_EQ(game.call("playzoneworkdone", asked, 0)["retCode"], 0);
+    EXPECT_EQ(game.call("playzonecollect", asked, 0, 0, 0, 0, kCups)["retCode"], 0);
+    EXPECT_EQ(putAway(), 0);
     EXPECT_TRUE(offered().empty()) << "nothing runs any more";
     game.server.player()->add(demo::material, kFlour, 10);
     for (const Json::Value& table : tables(game.ask("init")))
