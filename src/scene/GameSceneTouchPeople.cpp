@@ -90,10 +90,11 @@ CommonAlertPopup* askToHire(int key, const RiderData& rider) {
     GameScene* const scene = KivoUtility::getGameScenePtr();
     const auto hire = [scene, key, price = rider.price, kText] {
         if (PlayerMoney::sharedData()->getM_gold() >= price) return KivoSendDataRider::callRiderOpen(key, price);
-        CommonAlertPopup::create()
-            ->setMessageKey("MTRL_SHOP_NEED_MORE_GOLD", kText)
-            ->setPositiveButton({scene, [scene] { scene->onStartAddCashGold(CPannelAddCashGoldNew::kGold); }})
-            ->show(nullptr, Z::alert);
+        lowerSheet(
+            *CommonAlertPopup::create()
+                 ->setMessageKey("MTRL_SHOP_NEED_MORE_GOLD", kText)
+                 ->setPositiveButton({scene, [scene] { scene->onStartAddCashGold(CPannelAddCashGoldNew::kGold); }})
+                 ->show(nullptr, Z::alert));
     };
     CommonAlertPopup* question = CommonAlertPopup::create()
                                      ->setMessage(textOf("DESC_POPUP_RIDER_MENT_10", rider.name), kText)

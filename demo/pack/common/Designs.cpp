@@ -23,6 +23,13 @@ void drawText(Canvas& c, const Words& words) {
     c.text(text, c.width() / 2., c.height() / 2., size, ink::named(word(words, 1, "white")), size * 0.1, ink::walnut);
 }
 
+// entitled COLOUR TITLE: a plate that says what stands on it.
+void drawEntitled(Canvas& c, const Words& words) {
+    constexpr double kLetters = 20;
+    Design::all().at("box")(c, {words.at(0)});
+    c.text(words.at(1), c.width() / 2., kLetters * 1.3, kLetters, ink::walnut);
+}
+
 // The tail of a balloon: on which edge, and how far along.
 struct Tail {
     enum Side { below, left, right } side = below;
@@ -104,8 +111,8 @@ void drawWaiting(Canvas& c, const Words&) {
 }
 
 const Design waiting("waiting", drawWaiting), thinking("thinking", drawThinking), text("text", drawText),
-    balloon("balloon", drawBalloon), saying("saying", drawSaying), longing("longing", drawLonging),
-    aloft("aloft", drawAloft);
+    entitled("entitled", drawEntitled), balloon("balloon", drawBalloon), saying("saying", drawSaying),
+    longing("longing", drawLonging), aloft("aloft", drawAloft);
 const Design blank("blank", [](Canvas&, const Words&) {});  // room for what the code writes
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
+#include "pack/kit/Kit.h"
 
 namespace pack {
 
@@ -18,14 +19,11 @@ static const Picture night("UI_Resources_Q/Image_Popup/good_night", 500, 280, []
     c.text("Good night!", 250, 118, 40, ink::milk, 4, ink::cocoa);
 });
 
-// Windows for light words, which have a plate of their own: what a higher level opens, and news.
-static void drawPlated(Canvas& c, double x, double y, double width, double height) {
-    Design::all().at("panel")(c, {"cream"});
-    c.within(x, y, width, height, [&] { Design::all().at("plate")(c, {}); });
-}
-static const Picture limit("UI_Resources_Q/Image_Popup/limit_plate", 680, 230,
-                           [](Canvas& c) { drawPlated(c, 34, 74, 512, 80); });
-static const Picture news("UI_Resources_Q/Image_Popup/popup_wood", 700, 420,
-                          [](Canvas& c) { drawPlated(c, 44, 100, 612, 150); });
+// What a higher level opens is said in light words, on a wooden sign with a picture of it at the right.
+static const Picture limit("UI_Resources_Q/Image_Popup/limit_plate", 680, 230, [](Canvas& c) {
+    c.box(1, 1, 678, 228, 26).fill(ink::walnut, ink::walnut.dark(0.3));
+    c.box(14, 14, 652, 202, 16).fill(kit::dark).outline(ink::wood.clear(0.6), 3);
+    c.box(520, 57, 116, 116, 22).fill(ink::milk, ink::cream);
+});
 
 }  // namespace pack

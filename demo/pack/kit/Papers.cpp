@@ -57,6 +57,21 @@ void drawPanel(Canvas& c, const Words& words) {
     title(c, word(words, 1), w / 2, light ? 46 : 39, 32, w - 160, dark);
 }
 
+// message [wood]: a window for a few words, in a balloon below the head of whoever says them and above the buttons; on
+// wood for light words.
+void drawMessage(Canvas& c, const Words& words) {
+    constexpr double kSide = 42, kTop = 50, kButtons = 134, kRadius = 20, kTip = 14;
+    drawPanel(c, {"cream"});
+    const bool wood = word(words, 0) == "wood";
+    const double w = c.width(), low = c.height() - kButtons;
+    c.box(kSide, kTop, w - 2 * kSide, low - kTop, kRadius).fill(wood ? dark : page);
+    if (!wood) c.outline(seam, 2);
+    c.shape({{w / 2 - kTip, kTop + 1}, {w / 2, kTop - kTip}, {w / 2 + kTip, kTop + 1}}).fill(wood ? dark : page);
+    if (!wood)
+        for (const double side : {-1., 1.})
+            c.shape({{w / 2 + side * kTip, kTop}, {w / 2, kTop - kTip}}).outline(seam, 2);
+}
+
 // headed COLOUR [HEIGHT]: the same with a high wooden head for a light title, a fifth of the window if not told.
 void drawHeaded(Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height(), head = words.size() > 1 ? std::stod(words[1]) : h * 0.2;
@@ -170,9 +185,10 @@ void drawShade(Canvas& c, const Words&) {
 }
 
 const Design screen("screen", drawScreen), screenHeading("heading", drawHeading), panel("panel", drawPanel),
-    headed("headed", drawHeaded), ribbon("ribbon", drawRibbon), sheet("sheet", drawSheet), row("row", drawRow),
-    card("card", drawCard), gear("gear", drawGear), place("place", drawPlace), later("later", drawLater),
-    statboard("statboard", drawStatboard), box("box", drawBox), shade("shade", drawShade);
+    message("message", drawMessage), headed("headed", drawHeaded), ribbon("ribbon", drawRibbon),
+    sheet("sheet", drawSheet), row("row", drawRow), card("card", drawCard), gear("gear", drawGear),
+    place("place", drawPlace), later("later", drawLater), statboard("statboard", drawStatboard), box("box", drawBox),
+    shade("shade", drawShade);
 
 }  // namespace
 

@@ -1,4 +1,6 @@
-// The windows of invitations and new items.
+// The windows of invitations, news and new levels.
+#include <cmath>
+
 #include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
@@ -30,6 +32,26 @@ const Picture downtown("Image_UI_Notice/back_downtown", 960, 540, [](Canvas& c) 
                 c.box(x + column, y, 18, 20, 3).fill(ink::milk.light(0.2), ink::butter);
     }
     c.box(2, 430, 956, 108, 14).fill(ink::cream).outline(ink::walnut, 2.5);
+});
+
+// A new level shines behind what it brings.
+const Picture newLevel("UI_Resources_Q/Image_Levelup/board", 1010, 430, [](Canvas& c) {
+    Design::all().at("panel")(c, {"cream"});
+    c.box(13, 13, 984, 404, 18);
+    cairo_save(c.cairo());
+    cairo_clip(c.cairo());
+    constexpr int kRays = 16;
+    constexpr double kFar = 640, kHalf = M_PI / kRays / 2;
+    c.placed(505, 219, 1, 0, [&] {
+        for (int ray = 0; ray < kRays; ++ray) {
+            const double at = 2 * M_PI / kRays * (ray + 0.5);
+            c.shape({{0, 0},
+                     {kFar * std::cos(at - kHalf), kFar * std::sin(at - kHalf)},
+                     {kFar * std::cos(at + kHalf), kFar * std::sin(at + kHalf)}});
+            c.fill(ink::butter.clear(0.3));
+        }
+    });
+    cairo_restore(c.cairo());
 });
 
 const Picture today("/EventNotice/EventNotice_AD-hd", 960, 540, [](Canvas& c) {

@@ -19,7 +19,7 @@ const Design frame("frame", [](Canvas& c, const Words& words) {
 // A recipe's card, with dark grounds for the pale numbers that tell what it brings.
 const Design gains("recipecard", [](Canvas& c, const Words&) {
     Design::all().at("box")(c, {"milk"});
-    for (const double x : {20., 142.}) c.within(x, 431, 106, 34, [&] { Design::all().at("plate")(c, {}); });
+    for (const double x : {20., 142.}) c.within(x, 435, 106, 34, [&] { Design::all().at("plate")(c, {}); });
 });
 
 // rays COLOUR: the light behind something new.

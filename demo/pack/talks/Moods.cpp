@@ -27,18 +27,24 @@ static const Picture table("UI_Resources_Q/Image_Quiz/table", 150, 90, [](Canvas
 });
 
 // The corner of the shop in which two talk, and room for words beside it.
-static const Picture room("UI_Resources_Q/Image_Quiz/window_wide", 860, 520, [](Canvas& c) {
-    constexpr double kLeft = 34, kTop = 70, kWide = 326, kHigh = 412, kFloor = 300;
-    Design::all().at("panel")(c, {"cream"});
+static void drawCorner(Canvas& c, double left, double top, double wide, double high, double floor) {
     cairo_save(c.cairo());
-    c.box(kLeft, kTop, kWide, kHigh, 18).fill(ink::butter.light(0.55), ink::butter.light(0.35));
+    c.box(left, top, wide, high, 18).fill(ink::butter.light(0.55), ink::butter.light(0.35));
     cairo_clip(c.cairo());
-    for (double x = kLeft; x < kLeft + kWide; x += 36) c.box(x, kTop, 16, kFloor).fill(ink::white.clear(0.35));
-    c.box(kLeft, kFloor, kWide, kHigh).fill(ink::stone.light(0.45), ink::stone.light(0.15));
-    for (double y = kFloor + 34; y < kTop + kHigh; y += 34) c.box(kLeft, y, kWide, 2.5).fill(ink::white.clear(0.6));
-    c.box(kLeft, kFloor - 8, kWide, 10).fill(ink::oak).outline(ink::line, 2);
+    for (double x = left; x < left + wide; x += 36) c.box(x, top, 16, floor).fill(ink::white.clear(0.35));
+    c.box(left, floor, wide, high).fill(ink::stone.light(0.45), ink::stone.light(0.15));
+    for (double y = floor + 34; y < top + high; y += 34) c.box(left, y, wide, 2.5).fill(ink::white.clear(0.6));
+    c.box(left, floor - 8, wide, 10).fill(ink::oak).outline(ink::line, 2);
     cairo_restore(c.cairo());
-    c.box(kLeft, kTop, kWide, kHigh, 18).outline(ink::line.clear(0.7), 2.5);
+    c.box(left, top, wide, high, 18).outline(ink::line.clear(0.7), 2.5);
+}
+static const Picture asked("UI_Resources_Q/Image_Quiz/window_wide", 860, 520, [](Canvas& c) {
+    Design::all().at("panel")(c, {"cream"});
+    drawCorner(c, 34, 70, 326, 412, 276);
+});
+static const Picture worried("UI_Resources_Q/Image_Quiz/window", 700, 520, [](Canvas& c) {
+    Design::all().at("panel")(c, {"cream"});
+    drawCorner(c, 348, 128, 324, 222, 276);
 });
 
 }  // namespace pack

@@ -26,6 +26,7 @@
 #include "state/player/PlayerLogin.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/LowSheet.h"
 
 namespace {
 
@@ -85,10 +86,10 @@ void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
     if (PlayerLogin::sharedData()->isMine(reply->data().asNumber(-1))) return;
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (!floor) return;
-    CommonAlertPopup::create()
-        ->setMessageKey("CONNECT_ACCOUNT_EXCEPTION", {0.5f, 0.55f})
-        ->setPositiveButton({floor, &GameScene::startAnew})
-        ->show(floor, Z::top - 1);
+    lowerSheet(*CommonAlertPopup::create()
+                    ->setMessageKey("CONNECT_ACCOUNT_EXCEPTION", {0.5f, 0.55f})
+                    ->setPositiveButton({floor, &GameScene::startAnew})
+                    ->show(floor, Z::top - 1));
 }
 
 void KivoCallBackUser::callBackGetGuestSocialID(CommonMap reply) {

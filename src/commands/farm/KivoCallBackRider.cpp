@@ -22,6 +22,7 @@
 #include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/LowSheet.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
@@ -89,7 +90,9 @@ void KivoCallBackRider::callBackRiderOpen(CommonMap reply) {
         figure->removeStateBalloon();
         floor->AddStateBalloonWithKind(kThanks, figure, true, -1, false, 0, -1);
     }
-    CommonAlertPopup::create()->setMessageKey("DESC_POPUP_RIDER_MENT_11", {0.5f, 0.55f})->show(nullptr, Z::top - 1);
+    lowerSheet(*CommonAlertPopup::create()
+                    ->setMessageKey("DESC_POPUP_RIDER_MENT_11", {0.5f, 0.55f})
+                    ->show(nullptr, Z::top - 1));
     KivoCallBack::updateUserData(reply);
 }
 

@@ -152,15 +152,14 @@ bool PopupOneButton::hasWindow(unsigned type) {
 PopupOneButton::PopupOneButton(unsigned type) : m_type(type) {
     if (!hasWindow(type)) return;
     constexpr int kZ = 440;
-    constexpr float kLow = 210;
-    auto* window = put(make<engine::NinePatch>("EN/UI_Resources_Q/Image_Popup/popup_2.png"), this, part(0.5, 0.5),
-                       {0.5f, 0.5f}, kZ);
     const bool isLong = type == kEarnings || type == kGoldKey || (type >= kLicence && type <= kLastLicence);
-    if (!isLong) window->setSize({window->size().width, kLow});
+    auto* window = put(make<engine::NinePatch>(isLong ? "EN/UI_Resources_Q/Image_Popup/popup_2.png"
+                                                      : "EN/UI_Resources_Q/Image_Popup/popup_low.png"),
+                       this, part(0.5, 0.5), {0.5f, 0.5f}, kZ);
     if (type == kGoldKey) {
         addGoldKey(window);
     } else {
-        addPicture(window, "UI_Resources_Q/Image_Popup/dot_line_1", points(22.5, 84), {0, 0});
+        if (isLong) addPicture(window, "UI_Resources_Q/Image_Popup/dot_line_1", points(22.5, 84), {0, 0});
         addPicture(window, "UI_Resources_Q/Image_Popup/title_notice", part(0.5, 0.92));
         if (type == kEarnings) addEarnings(window);
         if (type >= kLicence && type <= kLastLicence)
@@ -171,8 +170,8 @@ PopupOneButton::PopupOneButton(unsigned type) : m_type(type) {
                                                                              : 0.6),
                          {.size = 13, .color = kDark, .box = {window->size().width * 0.88f, 0}});
     }
-    addPictureButton(window, "UI_Resources_Q/Image_Common/btn_orange_4", textOf(captionOf(type)), part(0.5, 0.22),
-                     {this, &PopupOneButton::confirmed});
+    addPictureButton(window, "UI_Resources_Q/Image_Common/btn_orange_4", textOf(captionOf(type)),
+                     part(0.5, isLong ? 0.22 : 0.185), {this, &PopupOneButton::confirmed});
 }
 
 // What the shop earned while the application was in the background, and what came on top.

@@ -109,7 +109,9 @@ void PopupTwoButton::addWindow(bool small) {
         addPicture(this, std::string(kFolder) + (small ? "popup_4" : "popup_5"), part(0.5, 0.5), {0.5f, 0.5f}, kZ);
     if (!m_window) return;
     if (*m_question.title)
-        addText(m_window, textOf(m_question.title), part(0.5, 0.88), {.size = 13});
+        addText(addPicture(m_window, std::string(kFolder) + "ribbon_question", part(0.5, 0.97)),
+                textOf(m_question.title), part(0.5, 0.58),
+                {.size = 13, .color = {255, 243, 220, 255}, .maxWidth = 120});
     else if (m_question.icon)
         addPicture(m_window, std::string(kFolder) + "title_notice", part(0.5, 0.97));
 
@@ -119,10 +121,10 @@ void PopupTwoButton::addWindow(bool small) {
     else if (*m_question.text)
         text = textOf(m_question.text, PlayerFloors::sharedData()->getM_shopExtendLv());
     const float size = m_type == kChargeCash || m_type == kChargeGold ? 14 : m_type == kFinishQuest ? 10 : 12;
-    m_text = addText(m_window, text, part(0.5, m_question.icon ? 0.69 : 0.59),
+    m_text = addText(m_window, text, part(0.5, m_question.icon ? 0.69 : 0.62),
                      {.size = size, .lineHeight = 40, .box = {250, 70}});
 
-    const double height = small ? 0.22 : m_question.icon ? 0.24 : 0.3;
+    const double height = small ? 0.22 : m_question.icon ? 0.24 : 0.26;
     if (!*m_question.no) {
         addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_yellow_5", textOf(m_question.yes), part(0.5, 0.2),
                          {this, [this] { answered(true); }});

@@ -243,7 +243,7 @@ void PopupXmlOneButton::showPhoto(int64_t member) {
     remove(m_photo);
     m_photo = UserPhotoManager::getInstance()->getUserPhoto(member, kSize, true);
     if (!m_photo) return;
-    m_photo->setPosition((size().width - kSize) / 2, size().height * 0.3f);
+    m_photo->setPosition((size().width - kSize) / 2, size().height * 0.335f);
     add(m_photo, 1);
 }
 

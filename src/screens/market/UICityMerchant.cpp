@@ -151,7 +151,7 @@ void UICityMerchant::searchDone(bool isBought) {
 
 void UICityMerchant::refreshScroll() {
     m_isRenewing = false;
-    fillList({.cell = {87, 100}, .visible = 4, .at = {250, 96}, .horizontal = true}, merchants().cityOffer(),
+    fillList({.cell = {87, 100}, .visible = 4, .at = {250, 118}, .horizontal = true}, merchants().cityOffer(),
              [this](const NpcMarketItemData& goods) { return new UICityMerchantDP(*this, goods); });
     const auto rules = KivoRuleData::sharedData()->getCityMerchantResetCashData();
     if (!rules.empty()) m_goods.run(this, merchants().cityOfferTime() + rules[0], &UICityMerchant::goodsTick);

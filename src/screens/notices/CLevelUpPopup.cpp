@@ -58,10 +58,10 @@ CLevelUpPopup::CLevelUpPopup(int level, Callback<> closed)
 void CLevelUpPopup::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("sp_balloon"): m_balloon = createSprite("sp_balloon"); break;
-        case hashStr("sp_bg"):
-            m_board = createSprite("sp_bg");
-            addText(m_board, textOf("LEVELUP_TITLE", m_level), part(0.5, 0.88),
-                    {.size = 16, .color = {64, 40, 16, 255}});
+        case hashStr("sp_bg"): m_board = createSprite("sp_bg"); break;
+        case hashStr("sp_title"):
+            addText(createSprite("sp_title"), textOf("LEVELUP_TITLE", m_level), part(0.5, 0.58),
+                    {.size = 17, .color = {255, 243, 220, 255}});
             break;
         case hashStr("btn_ok"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &CLevelUpPopup::close}); break;
         default: break;
@@ -102,9 +102,12 @@ void CLevelUpPopup::showNews() {
     for (int level = std::min(m_firstNew, m_level); level <= m_level; ++level)
         if (const LevelUpMentData* said = LevelUpMentManager::getInstance()->getItemByID(level))
             news += said->ment1 + " " + (level == m_level ? said->ment2 : "");
-    if (m_board)
-        addText(m_board, news, part(0.5, 0.8),
-                {.size = 12, .color = {196, 78, 50, 255}, .maxWidth = m_board->size().width - 30});
+    constexpr float kRoom = 36;
+    Label* label = !m_board
+                       ? nullptr
+                       : addText(m_board, news, part(0.5, 0.815),
+                                 {.size = 12, .color = {196, 78, 50, 255}, .box = {m_board->size().width - 60, 0}});
+    if (label && label->size().height > kRoom) label->setScale(kRoom / label->size().height);
 }
 
 void CLevelUpPopup::showItems() {
@@ -152,8 +155,18 @@ void CLevelUpPopup::close() {
     closed();
 }
 
-static TourStop stop{"level up", [] {
-                         auto* popup = make<CLevelUpPopup>(5, Callback<>{});
-                         KivoUtility::addToGameScene(popup, Z::top, Node::kNoTag);
-                         return popup;
-                     }, 3};
+static CLevelUpPopup* onTour(int level) {
+    auto* popup = make<CLevelUpPopup>(level, Callback<>{});
+    KivoUtility::addToGameScene(popup, Z::top, Node::kNoTag);
+    return popup;
+}
+static TourStop one{"level up", [] { return onTour(5); }, 3};
+static TourStop several{"several levels up", [] {
+                            LevelUpManager& gifts = *LevelUpManager::getInstance();
+                            const int before = gifts.giftedUntil(0);
+                            gifts.forget();
+                            gifts.giftedUntil(2);
+                            CLevelUpPopup* popup = onTour(5);
+                            gifts.giftedUntil(before);
+                            return popup;
+                        }, 4};

@@ -14,6 +14,7 @@
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/LowSheet.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 void RecipeCell::showPicture(Node* box, Point part, float size) {
@@ -64,7 +65,9 @@ CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
                       ->setPositiveButton({list, [recipe = m_recipe] { recipe.learn(false); }})
                       ->setNegativeButton({});
     popup->setCostBar(learningCost());
-    return popup->show(list, Z::panel);
+    popup->show(list, Z::panel);
+    lowerSheet(*popup);
+    return popup;
 }
 
 void RecipeCell::onBtnUpgrade() { PopupRecipeUpgrade::open(m_recipe, place()); }

@@ -55,7 +55,8 @@ CPannelAddCashGoldNew::CPannelAddCashGoldNew(int firstTab, int packageTab) : m_t
     closeRowWithoutSweeps();
     addHotMark();
     m_notice = addText(this, "", part(0.5, 0.75), {.color = engine::kWhite});
-    m_empty = addText(this, "", part(0.5, 0.5), {.size = 18, .color = kRim});
+    m_empty = addText(this, "", part(0.5, 0.38), {.size = 14, .color = kRim});
+    m_emptyPlace = addPicture(this, "UI_Resources_Q/Image_Shop_Cash/nothing", part(0.5, 0.52));
     if (m_tab != kPackages) TrackingSDK::getInstance()->setAdjustEvent("EnterCashshop", "");
     selectTab(m_tab);
 
@@ -209,12 +210,14 @@ void CPannelAddCashGoldNew::setDPList() {
         m_notice->setVisible(hasNotice);
         m_notice->setText(m_tab == kExpTickets ? experienceText() : textOf("SCRIPT_CASHSHOP_STR1"));
     }
+    const bool isFull = m_list && m_list->getItemCount() > 0;
     const bool isTooYoung = m_tab == kExpTickets && PlayerMoney::sharedData()->getM_level() < kTicketLevel;
     if (m_empty)
-        m_empty->setText(isTooYoung                             ? textOf("SCRIPT_CASHSHOP_STR11")
-                         : m_list && m_list->getItemCount() > 0 ? ""
-                         : m_tab == kExpTickets                 ? textOf("SCRIPT_CASHSHOP_STR12")
-                                                                : textOf("CASHSHOP_EMPTY"));
+        m_empty->setText(isTooYoung             ? textOf("SCRIPT_CASHSHOP_STR11")
+                         : isFull               ? ""
+                         : m_tab == kExpTickets ? textOf("SCRIPT_CASHSHOP_STR12")
+                                                : textOf("CASHSHOP_EMPTY"));
+    if (m_emptyPlace) m_emptyPlace->setVisible(isTooYoung || !isFull);
 }
 
 void CPannelAddCashGoldNew::movePackage() {

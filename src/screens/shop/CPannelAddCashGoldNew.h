@@ -50,6 +50,7 @@ private:
     std::vector<int> m_tabKinds;                      // by the number that the control gives them
     Ptr<CellList> m_list;
     Label *m_notice = nullptr, *m_empty = nullptr, *m_vipTime = nullptr;  // children
+    Sprite* m_emptyPlace = nullptr;                                       // a child above `m_empty`
     int64_t m_shownExp = -1;
     InstanceManager::Entry m_entry{"CPannelAddCashGoldNew", this};
 };

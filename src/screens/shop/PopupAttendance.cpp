@@ -100,7 +100,7 @@ void PopupAttendance::addDay(UIResource* r) {
     addReward(box, *reward);
     const bool isLast = m_isWeek && day == kWeek;
     if (m_isWeek) {
-        addText(box, MakeStr("DAY\n%d", day), isLast ? points(38, 142) : points(20, 69),
+        addText(box, MakeStr("DAY\n%d", day), isLast ? points(32, 145) : points(18.5, 70),
                 {.size = isLast ? 20.f : 11.f, .color = kPale});
     } else {
         addText(box, MakeStr("DAY %d", day), points(7.5, 45.25), {.size = 8, .color = kPale, .anchor = {0, 0.5f}});

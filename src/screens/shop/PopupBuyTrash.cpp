@@ -34,9 +34,9 @@ void PopupBuyTrash::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("sub_pop"):
             if (Sprite* window = createSprite("sub_pop")) {
-                if (Sprite* picture = addPicture(window, pictureOf(daysOf(m_cleaner)), part(0.5, 0.7)))
+                if (Sprite* picture = addPicture(window, pictureOf(daysOf(m_cleaner)), part(0.5, 0.72)))
                     picture->setScale(0.8f);
-                m_text = addText(window, textOf("STR_POPUPXML_TEXT_BUY_BUFF02", m_cleaner.name), part(0.5, 0.49),
+                m_text = addText(window, textOf("STR_POPUPXML_TEXT_BUY_BUFF02", m_cleaner.name), part(0.5, 0.52),
                                  {.color = kDarkRed, .maxWidth = 300});
             }
             break;

@@ -4,5 +4,5 @@
 class UIBase;
 
 // To be called once all stands on the sheet: what is at its upper edge comes down with it, words half as far, and
-// buttons stay.
+// buttons leave them some more room.
 void lowerSheet(UIBase& popup);
