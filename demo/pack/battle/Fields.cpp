@@ -83,7 +83,10 @@ const Picture arena{"UI_Resources_Q/Image_World/arena_field", width, height, [](
             const Ink shirt =
                 std::array{ink::tomato, ink::sea, ink::leaf, ink::plum, ink::honey}[size_t(i * 3 + row) % 5];
             c.oval(x, y + 18, 24, 26).fill(shirt.light(0.45));
-            c.oval(x, y - 14, 17, 17).fill(ink::skin.light(0.2));
+            const Ink skin = std::array{ink::skin, ink::skin.dark(0.12), ink::wood.light(0.15)}[size_t(i) % 4 % 3];
+            c.oval(x, y - 14, 17, 17).fill(skin.light(0.2));
+            for (const double side : {-6., 6.}) c.oval(x + side, y - 12, 1.8, 2.4).fill(ink::cocoa.clear(0.6));
+            c.placed(x, y - 6, 1, 0, [&] { c.path("M -4 0 Q 0 4 4 0").outline(ink::cocoa.clear(0.5), 1.6); });
             c.oval(x, y - 24, 17, 10)
                 .fill(std::array{ink::walnut, ink::honey, ink::cocoa}[size_t(i + row) % 3].light(0.4));
         }

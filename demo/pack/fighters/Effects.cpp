@@ -152,7 +152,7 @@ const Movement effects[]{
     {1135, 1139, 12, burst(sunRays, 50, 62, 1)},
     {1145, 1149, 40, both(shining(sunRays, 50, 62, 2.2), flyingBits(smallStar, 30, 50, 62, 200))},
     {1150, 1154, 34, both(burst(sunRays, 50, 62, 1.2, 0.3), flyingBits(smallStar, 22, 50, 62, 150))},
-    {1155, 1159, 26, both(burst(sunRays, 130, 20, 1.6, 0.2), flyingBits(smallStar, 12, 130, 20, 120))},
+    {1155, 1159, 26, both(burst(sunRays, 151, 20, 1.6, 0.2), flyingBits(smallStar, 12, 151, 20, 120))},
     {1160, 1164, 22, both(burst(sunRays, 50, 62, 0.9, 0.2), flyingBits(smallStar, 8, 50, 62, 70))},
     {1190, 1194, 18,
      both(shining(sunRays, 50, 62, 0.5),
