@@ -57,7 +57,7 @@ void basket(Canvas& c, Ink ink, const std::string& left, const std::string& midd
             bool hasWords = false) {
     const double w = c.width(), h = c.height(), size = std::min(w * 0.5, h * (hasWords ? 0.44 : 0.52)),
                  y = h * (hasWords ? 0.33 : 0.48);
-    c.box(2, 2, w - 4, h - 4, 22).fill(ink.light(0.55), ink.light(0.1));
+    c.box(6, 6, w - 12, h - 12, 20).fill(ink.light(0.55), ink.light(0.1));
     c.star(w / 2, h * 0.52, h * 0.47, 14, 0.7).fill(ink::milk.clear(0.55));
     for (const auto& [icon, side] : {std::pair{left, -0.55}, {right, 0.55}})
         drawIcon(c, icon, w / 2 + side * size, y + size * 0.2, size * 0.72);
