@@ -21,6 +21,7 @@
 #include "screens/dungeons/UIDungeonLayer.h"
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/hud/UIMain.h"
+#include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
@@ -189,6 +190,28 @@ TEST_F(DungeonsTest, AFightThatWasCutOffCountsAsLostAndIsTold) {
     KivoSendDataArena::callPvpList(false, false);  // as at the next start
     EXPECT_TRUE(until([] { return read("Your last fight in the arena was cut short.\nIt counts as lost."); }));
     EXPECT_TRUE(until([&] { return server.asked("pvpfightcomplete") == 1; }));
+}
+
+// Against a rival of the story nothing is at stake but the price of the fight.
+TEST_F(DungeonsTest, AFightWithARivalThatWasCutOffCostsNothing) {
+    constexpr int kRival = 1;
+    const auto* player = PlayerMoney::sharedData();
+    for (const bool forGems : {false, true}) {
+        if (!floor) enterShop();
+        const int points = player->getArenaActionPoint();
+        const int64_t gems = player->getM_cash();
+        KivoSendDataArena::callRivalBattleStart(kRival, {1, 2, 3, 4}, forGems);
+        ASSERT_TRUE(until([] { return findOnFloor<UIArenaStage>(); }));
+        EXPECT_NE(forGems ? gems : points, forGems ? player->getM_cash() : player->getArenaActionPoint());
+        forgetAll(Until::otherPlayer);
+        floor->BackToMenuScene();
+        frames(2);
+        goIn();
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(player->getArenaActionPoint(), points);
+        EXPECT_EQ(player->getM_cash(), gems);
+        EXPECT_EQ(ArenaManager::getInstance()->getRivalChallengeTime(kRival), 0) << "he fights again at once";
+    }
 }
 
 // Finds need room: a slot, or a stack that takes them.

@@ -6,6 +6,7 @@
 #include "network/KivoSendData.h"
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
+#include "screens/gear/CEquipmentSellPopup.h"
 #include "screens/gear/EnchantPopup.h"
 #include "screens/gear/EquipmentDetailLayer.h"
 #include "screens/growth/CMercenaryUpgrade.h"
@@ -109,6 +110,30 @@ TEST_F(GearTest, AwakensBetterThanItEverWasAndStaysSo) {
     ASSERT_TRUE(settled());
     EXPECT_EQ(gold(), before);
     EXPECT_TRUE(gear().getMyEquipmentData(free.back().serial));
+}
+
+TEST_F(GearTest, WhatIsLockedStillGetsBetter) {
+    constexpr int kReady = 45, kFinest = 46, kAwake = 100046;
+    enterShop();
+    const auto piece = [this](int id) {
+        const EquipmentList free = gear().getMyUnequipEquipmentDatas();
+        return *std::ranges::find_if(free, [=](const auto& one) { return one.data->id == id; });
+    };
+    const int risen = piece(kReady).serial, awake = piece(kFinest).serial;
+    KivoSendDataItem::callEquipmentLock({{risen, 0}, {awake, 0}});
+    ASSERT_TRUE(settled());
+    openPopup(new CEquipmentSellPopup(piece(kFinest)));
+    for (const char* word : {"Awaken", "Like this", "Yes", "OK"}) tap(word);
+    openPopup(new CEquipmentSellPopup(piece(kReady)));
+    tap("Next grade");
+    ASSERT_TRUE(settled());  // the list is made anew
+    for (const float x : {360, 424, 488}) engine::app().tap({x, 220}), play(5);
+    tap("Next grade");
+    ASSERT_TRUE(settled());
+    for (const auto& [serial, id] : {std::pair{risen, kFinest}, {awake, kAwake}}) {
+        EXPECT_EQ(gear().getMyEquipmentData(serial)->data->id, id);
+        EXPECT_TRUE(gear().getMyEquipmentData(serial)->lock);
+    }
 }
 
 // What takes both hands and what takes the other one: whichever comes first.

@@ -203,3 +203,15 @@ TEST_F(CityMerchantTest, GoesForAnotherWhenSomebodyWasFaster) {
     }
     EXPECT_EQ(held(kBaguettes), before + offers[1].count);
 }
+
+TEST_F(CityMerchantTest, LooksAgainWhenTheGameWasClosedBeforeAnythingWasBought) {
+    server.advance(1);
+    forgetAll(Until::otherPlayer);
+    floor->BackToMenuScene();
+    frames(2);
+    goIn();
+    KivoSendDataMarket::callHireCityMerchant(0);
+    for (const char* word : {"Find me something", "Baguettes", "Off you go"}) tap(word);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(MarketItemDataManager::getInstance()->getSearchItemList().size(), offers.size());
+}

@@ -39,6 +39,7 @@ Value init(Call& call) {
     const Player& player = call.player;
     call.need(!player.isNew, noPlayerYet);
     call.player.nextArenaPoint(call.now);
+    call.player.more["entered"] = call.now;
     startCorners(call);
     call.answer["db"] = "1";
     Value data = describeShop(player);

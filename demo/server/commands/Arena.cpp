@@ -122,7 +122,21 @@ Value saveDeck(Call& call) {
 
 // --- Rivals of the story
 
+// A fight that the game was closed in has no end, and costs nothing.
+void callOff(Call& call) {
+    Value &own = arena(call.player), &running = own["rival"];
+    if (running.isNull()) return;
+    own["rivals"][textOf(running)] = 0;
+    if (own["rivalForGems"] == 1)
+        call.player["cash"] += priceOfFight;
+    else if (nextPoint(call) > 0)
+        call.player["pvpap"] += 1;  // otherwise he has all again
+    running = Value();
+}
+
+// The game asks for them as it starts.
 Value rivals(Call& call) {
+    callOff(call);
     Value times = list();
     for (const TableRow& row : call.tables.all("PVP_NPClist"))
         times.append(list(row.number("No"), numberOf(arena(call.player)["rivals"][std::to_string(row.number("No"))])));
@@ -136,6 +150,7 @@ Value fightRival(Call& call) {
     payForFight(call, call.number(2));
     ready = call.now + 60 * row.number("Cooltime");
     arena(call.player)["rival"] = call.number(1);
+    arena(call.player)["rivalForGems"] = call.number(2) ? 1 : 0;
     return list(list(call.number(1), ready), nextPoint(call));
 }
 

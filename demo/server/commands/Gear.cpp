@@ -33,10 +33,15 @@ bool isWorn(Player& player, int64_t key) {
     return false;
 }
 
-// Nobody wears it, and the player doesn't want to keep it.
+Value& needTakenOff(Call& call, int64_t key) {
+    call.need(!isWorn(call.player, key));
+    return needPiece(call, key);
+}
+
+// What the player has locked is neither sold nor used up. It may still get better.
 Value& needSpare(Call& call, int64_t key) {
-    Value& piece = needPiece(call, key);
-    call.need(!isWorn(call.player, key) && numberOf(piece[gearLocked]) == 0);
+    Value& piece = needTakenOff(call, key);
+    call.need(numberOf(piece[gearLocked]) == 0);
     return piece;
 }
 
@@ -166,7 +171,7 @@ Value becomes(Call& call, int64_t key, int64_t number) {
 Value riseInGrade(Call& call) {
     constexpr int64_t grade = 5;
     constexpr size_t needed = 3;
-    const Value piece = needSpare(call, call.number(1));
+    const Value piece = needTakenOff(call, call.number(1));
     call.need(rowOf(call, piece).number("rank") == grade && numberOf(piece[gearEnchant]) >= topEnchant);
     call.need(call.rows(2).size() == needed);
     for (const Value& one : call.rows(2)) {
@@ -182,7 +187,7 @@ Value awaken(Call& call) {
     enum { fixed = 1, byChance = 2 };
     const int64_t key = call.number(1), type = call.number(2);
     const bool isAgain = call.number(3) != 0;
-    const Value piece = needSpare(call, key);
+    const Value piece = needTakenOff(call, key);
     const TableRow& step = call.needRow("Gear_Awaken", {{"Awaken_Type", type}});
     if (isAgain) {
         call.need(type == byChance && numberOf(piece[gearNumber]) > awakenedFrom);

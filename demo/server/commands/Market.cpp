@@ -285,6 +285,9 @@ Value hire(Call& call) {
         call.pay("cash", offers[at + price]);
         errands["hired"] = std::max(call.now, numberOf(errands["hired"])) + offers[at + hours] * 3600;
     }
+    // The game forgets what she has found when it is closed, so she looks again.
+    if (errands["found"].isArray() && numberOf(errands["searched"]) < numberOf(call.player.more["entered"]))
+        errands["rests"] = errands["found"] = Value();
     const int64_t end = numberOf(errands["hired"]), rests = numberOf(errands["rests"]);
     return list(end > call.now ? end : -1, rests > call.now ? rests : -1);
 }
@@ -301,6 +304,7 @@ Value search(Call& call) {
     for (int64_t i = 1, heaps = 1 + item % 3; i <= heaps; ++i)
         found.append(list(i, 5 * i, least + heaps - i));  // the largest is the cheapest
     errands["rests"] = call.now + restAfterErrand;
+    errands["searched"] = call.now;
     errands["found"] = list(kind, item, found);
     return list(found, errands["rests"]);
 }
