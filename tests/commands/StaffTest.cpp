@@ -8,6 +8,7 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
+#include "map/icons/CIconCollecting.h"
 #include "scene/DemoGame.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/farm/UIRider.h"
@@ -18,6 +19,7 @@
 #include "state/riders/RiderInven.h"
 #include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
+#include "tests/ui/Shown.h"
 #include "ui/Popups.h"
 
 class StaffTest : public DemoGame {
@@ -147,6 +149,21 @@ TEST_F(StaffTest, SendsARiderOutAndTakesWhatHeBrings) {
         EXPECT_EQ(player.getM_gold(), gold += kPay);
         EXPECT_EQ(player.getM_cash(), cash - (withCash ? 1 : 0));
     }
+}
+
+// He is back, and stands there anew, as after each new level, before the floor has looked for him.
+TEST_F(StaffTest, ARiderBringsHisThingsInOneBubble) {
+    constexpr int kTheo = 1, kFirstTask = 1, kPrice = 300 * (5 + 1), kTenSeconds = 11 * 60;
+    player.setM_level(5);
+    floor->chainclerkCreate();
+    KivoSendDataRider::callRiderOpen(kTheo, kPrice);
+    KivoSendDataRider::callRiderTaskSet(kFirstTask, kTheo);
+    ASSERT_TRUE(answered());
+    server.advance(700);
+    ASSERT_TRUE(answered());  // which tells the time
+    floor->chainclerkCreate();
+    play(kTenSeconds);
+    EXPECT_EQ(shown<CIconCollecting>(floor->getLayerMap()).size(), 1u);
 }
 
 TEST_F(StaffTest, BuysPlacesAndSellsARider) {

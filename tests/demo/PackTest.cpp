@@ -198,6 +198,58 @@ TEST(Pack, RefersToRowsThatAreThere) {
     }
 }
 
+// Whoever has just reached a level finds all that its wishes, recipes and rides ask for, and can use what it gives.
+TEST(Pack, AsksForNothingThatOpensLater) {
+    using Levels = std::map<std::string, int>;
+    const auto number = [](const Row& row, const char* column) {
+        const auto cell = row.find(column);
+        return cell == row.end() || cell->second.empty() ? -1 : std::stoi(cell->second);
+    };
+    const auto levels = [&](const char* name, const char* key, const char* level) {
+        Levels found;
+        for (const Row& row : table(name)) {
+            const int opens = number(row, level);
+            const auto& [entry, isNew] = found.try_emplace(row.at(key), opens);
+            if (!isNew) entry->second = std::min(entry->second, opens);
+        }
+        return found;
+    };
+    const Levels furniture = levels("ShopItems", "ObjectNum", "Level"), clerks = levels("NPC", "npc_id", "levelcap"),
+                 recipes = levels("recipe", "RecipeNum", "limit_level");
+    Levels materials = levels("task_mtrl", "mtrlNum", "limit_level");
+    for (const char* ordered : {"1", "2", "3", "4", "5"}) materials[ordered] = 1;
+    for (const char* mixed : {"6", "7", "8", "9"}) materials[mixed] = 1;
+
+    const auto expectOpen = [&](const Row& row, const char* column, const Levels& all, int level) {
+        if (number(row, column) <= 0) return;
+        const auto wanted = all.find(row.at(column));
+        ASSERT_NE(wanted, all.end()) << column << " " << row.at(column);
+        EXPECT_LE(wanted->second, level) << column << " " << row.at(column);
+    };
+    constexpr int kMake = 2, kHire = 25, kFurniture = 74, kHarvest = 75;
+    const std::map<int, const Levels*> byKind{
+        {kMake, &recipes}, {kHire, &clerks}, {kFurniture, &furniture}, {kHarvest, &materials}};
+    for (const char* line : {"story_quest1", "story_quest2", "story_quest3"})
+        for (const Row& row : table(line))
+            for (const std::string place : {"story_quest01_", "story_quest02_"})
+                if (const auto kind = byKind.find(number(row, (place + "kind").c_str())); kind != byKind.end())
+                    expectOpen(row, (place + "target").c_str(), *kind->second, number(row, "level"));
+    for (const char* column : {"mtrl1_no", "mtrl2_no"}) {
+        for (const Row& row : table("recipe")) expectOpen(row, column, materials, number(row, "limit_level"));
+        for (const Row& row : table("SpecialRecipe")) expectOpen(row, column, materials, number(row, "req_level"));
+    }
+    for (const Row& row : table("recipe")) expectOpen(row, "req_recipe_no", recipes, number(row, "limit_level"));
+    for (const char* column : {"mtrl_type", "mtrl2_type"})
+        for (const Row& row : table("deliverylist")) expectOpen(row, column, materials, number(row, "level"));
+    constexpr int kRecipe = 2;
+    for (const Row& row : table("recipe_set")) {
+        int isWhole = 0;
+        std::istringstream members(row.at("License"));
+        for (std::string recipe; std::getline(members, recipe, ',');) isWhole = std::max(isWhole, recipes.at(recipe));
+        if (number(row, "RewardType") == kRecipe) expectOpen(row, "RewardFurniture", recipes, isWhole);
+    }
+}
+
 // What is sold, made or asked for under one name is found under it, too: in these words, or as a part of its own name.
 TEST(Pack, CallsEachThingByItsName) {
     struct Named {

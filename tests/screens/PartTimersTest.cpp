@@ -68,6 +68,42 @@ TEST_F(PartTimersTest, AFriendWhoIsAnsweredLateLeavesSomethingToo) {
     takesOneMore();
 }
 
+// The player has just reached the level from which on it is sold.
+class NewTableTest : public DemoGame, public testing::WithParamInterface<int> {
+protected:
+    static constexpr int kKey = 40;
+    NewTableTest() {
+        constexpr int kTable = 53, kMaterials = 5;
+        const auto shop = server.player();
+        (*shop)["level"] = demo::Tables(builtWorld() / "cdn/patch_new/Plist")
+                               .find("ShopItems", {{"ObjectNum", GetParam()}})
+                               .number("Level");
+        for (int id = 1; id <= kMaterials; ++id) shop->add(demo::material, id, 20);
+        std::string& pieces = shop->floors[0].furniture;
+        pieces.insert(pieces.size() - 1, ",[24,70," + std::to_string(GetParam()) + ",53,1,0,0]");
+        shop->pieces.append(demo::list(kKey, GetParam(), kTable, 24, 70, demo::idleState(kTable), -1, 0, 0, 0, 0));
+    }
+};
+
+TEST_P(NewTableTest, BringsWhatItPromisesAtOnce) {
+    enterShop();
+    auto* table = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(kKey));
+    ASSERT_TRUE(table);
+    openPopup(new PopupAlbaState(table), {.tag = Tag::playZone});
+    tap("Begin!");
+    ASSERT_TRUE(until([&] { return table->m_state == PlayZoneState::doing; }));
+    const int64_t gold = (*server.player())["gold"];
+    server.advance(table->m_workSeconds + 1);
+    KivoSendDataUser::callGetServerTime();
+    ASSERT_TRUE(until([&] { return table->m_state == PlayZoneState::collecting; }));
+    table->selectFurniture();
+    ASSERT_TRUE(settled());
+    EXPECT_EQ((*server.player())["gold"],
+              gold + FuncFurDataManager::getInstance()->getItemByObjectNum(GetParam())->reward.balloon);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, NewTableTest, testing::Values(53301, 45301, 45302));
+
 TEST_F(PartTimersTest, NothingBeginsAtAZoneThatTheServerDoesNotKnow) {
     enterShop();
     zone()->m_state = PlayZoneState::wait;

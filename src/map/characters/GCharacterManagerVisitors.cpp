@@ -132,6 +132,7 @@ void GCharacterManager::chainCharGo(int chainIndex) {
 void GCharacterManager::createIconCollectChain(GCharacter* character, int gold, int exp, int itemKind, int itemId,
                                                int reserved) {
     if (!character || !m_scene || isVisiting() || !m_scene->getLayerMap()) return;
+    if (getIconWithTargetChar(character)) return;  // he came back just before he was drawn anew
     auto* icon = make<CIconCollecting>(character, gold, exp, itemKind, itemId, reserved);
     m_collectIcons.push_back(icon);
     m_scene->getLayerMap()->add(icon, kCollectIconZ);

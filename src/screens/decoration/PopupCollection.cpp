@@ -150,6 +150,6 @@ Node* openReward(int set, bool isWhole) {
     return row ? openPopup(new PopupCollection(*row, isWhole)) : nullptr;
 }
 TourStop furniture{"reward of a set", [] { return openReward(1, true); }};
-TourStop recipe{"recipe of a set", [] { return openReward(3, false); }};
+TourStop waiting{"reward of a set to come", [] { return openReward(3, false); }};
 
 }  // namespace

@@ -29,7 +29,8 @@ PopupMercenaryTaskState::PopupMercenaryTaskState(const sMERCENARY* hero, CFurnit
 void PopupMercenaryTaskState::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("btn_return"):
-            addButton(r, textOf("STR_DO_RESUME"), {this, &PopupMercenaryTaskState::BackToGamePlay});
+            if (Node* on = addButton(r, textOf("STR_DO_RESUME"), {this, &PopupMercenaryTaskState::BackToGamePlay}))
+                on->setName("btn_close");  // the back key looks for it
             break;
         case hashStr("btn_stop"): addButton(r, textOf("STR_STOP"), {this, &PopupMercenaryTaskState::onBtnStop}); break;
         default: createSprite(r->id.c_str());
