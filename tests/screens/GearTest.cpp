@@ -112,6 +112,20 @@ TEST_F(GearTest, AwakensBetterThanItEverWasAndStaysSo) {
     EXPECT_TRUE(gear().getMyEquipmentData(free.back().serial));
 }
 
+TEST_F(GearTest, AwakensToSomethingElseWithEachTry) {
+    constexpr int kFinestHat = 46, kByChance = 2, kFirst = 0, kAgain = 2, kTries = 60;
+    (*server.player())["cash"] = 5000;
+    enterShop();
+    const EquipmentList free = gear().getMyUnequipEquipmentDatas();
+    const int serial = std::ranges::find_if(free, [](const auto& one) { return one.data->id == kFinestHat; })->serial;
+    for (int i = 0, before = kFinestHat; i < kTries; ++i) {
+        KivoSendDataItem::callEquipmentAwaken(serial, kByChance, i ? kAgain : kFirst);
+        ASSERT_TRUE(answered());
+        ASSERT_NE(gear().getMyEquipmentData(serial)->data->id, before) << "after " << i << " tries";
+        before = gear().getMyEquipmentData(serial)->data->id;
+    }
+}
+
 TEST_F(GearTest, WhatIsLockedStillGetsBetter) {
     constexpr int kReady = 45, kFinest = 46, kAwake = 100046;
     enterShop();

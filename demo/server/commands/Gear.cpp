@@ -201,7 +201,8 @@ Value awaken(Call& call) {
     }
     std::vector<int64_t> possible;
     for (const TableRow& row : call.tables.all("gear"))
-        if (row.number("index") > awakenedFrom) possible.push_back(row.number("index"));
+        if (row.number("index") > awakenedFrom && row.number("index") != numberOf(piece[gearNumber]))
+            possible.push_back(row.number("index"));  // whoever tries again wants something else
     const int64_t number =
         type == fixed ? numberOf(piece[gearNumber]) + awakenedFrom
                       : possible.at(std::uniform_int_distribution<size_t>(0, possible.size() - 1)(call.player.luck));
@@ -218,7 +219,7 @@ const Commands commands{
     {"equipment_del", {Is::keys}, sell},
     {"equiqmentenchant", {Is::number, Is::rows}, enchant},
     {"equiqmentgardeup", {Is::number, Is::rows}, riseInGrade},
-    {"equipment_awaken", {Is::number, Is::number, Is::flag}, awaken},
+    {"equipment_awaken", {Is::number, Is::number, Is::number}, awaken},
 };
 
 }  // namespace
