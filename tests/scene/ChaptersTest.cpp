@@ -344,6 +344,7 @@ protected:
         player["level"] = GetParam().level;
         player.more.removeMember("attacks");
         GetParam().begin(player, engine::nowSeconds());
+        server.setDelay(std::chrono::milliseconds(20));  // a lesson may begin before the answer that tells it
     }
 
     static void sendOut(demo::Player& player, int hero, int64_t end, const char* where = "111") {
@@ -369,7 +370,7 @@ public:
             offers.append(demo::list(i + 1, demo::goods, 501, 1, 12, 0, 0, 0, i, "", "", 1, now));
     }
     static void hasAFullHouse(demo::Player& player, int64_t) { player.more["heroRoom"] = 10; }
-    static void hasAHeroOut(demo::Player& player, int64_t now) { sendOut(player, 1, now + 600); }
+    static void hasAHeroOut(demo::Player& player, int64_t now) { sendOut(player, 1, now + 36000); }
     static void hasAllOut(demo::Player& player, int64_t now) {
         player.more["heroes"].resize(1);
         sendOut(player, 1, now + 600, "112");
@@ -413,6 +414,7 @@ protected:
         player.more.removeMember("attacks");
         player.more["heroes"].resize(1);
         GetParam().begin(player, engine::nowSeconds());
+        server.setDelay(std::chrono::milliseconds(20));  // a lesson may begin before the answer that tells it
     }
 
 public:

@@ -156,7 +156,8 @@ bool hasHeroToPlace(int progress) {
 bool hasFighter(int progress) {
     const DungeonData* first = DungeonDataManager::getInstance()->getDungeonData(0, 1, 1);
     const bool hasEnergy = !first || PlayerMoney::sharedData()->getM_AP() >= first->itemCount;
-    return progress >= Learned::battleBegun || (hasEnergy && !heroes().getInvenListForDaily({}, 0).empty());
+    return progress >= Learned::battleBegun || (WorldMapDataManager::getInstance()->hasCome() && hasEnergy &&
+                                                !heroes().getInvenListForDaily({}, 0).empty());
 }
 
 // Somebody who can be used up for another one, and what that costs.

@@ -58,6 +58,7 @@ void WorldMapDataManager::forget() {
     m_openStages.clear();
     m_open.clear();
     m_attacks.clear();
+    m_hasCome = false;
     m_reported.clear();
     m_difficulties.clear();
 }
@@ -188,6 +189,11 @@ int WorldMapDataManager::getHighBattlePointOpenDungeonID() const {
 }
 
 // --- Attacks
+
+void WorldMapDataManager::initDungeonAttackData(std::map<int, _DungeonAttackData> attacks) {
+    m_attacks = std::move(attacks);
+    m_hasCome = true;
+}
 
 void WorldMapDataManager::addDungeonAttackData(const _DungeonAttackData& attack) {
     m_attacks.emplace(attack.id, attack);

@@ -84,7 +84,8 @@ public:
     int getHighBattlePointOpenDungeonID() const;
 
     // --- Attacks that run
-    void initDungeonAttackData(std::map<int, _DungeonAttackData> attacks) { m_attacks = std::move(attacks); }
+    void initDungeonAttackData(std::map<int, _DungeonAttackData> attacks);
+    bool hasCome() const { return m_hasCome; }    // the answer that tells who is out
     void addDungeonAttackData(const _DungeonAttackData& attack);
     void removeDungeonAttackData(int dungeon);
     _DungeonAttackData getDungeonAttackData(int dungeon) const;
@@ -119,6 +120,7 @@ private:
     std::vector<int> m_openStages;
     std::map<int, _OpenDungeonData> m_open;
     std::map<int, _DungeonAttackData> m_attacks;
+    bool m_hasCome = false;
     std::map<int, int64_t> m_reported;            // when the end of an attack was told
     std::map<int, int> m_difficulties;            // by stage
 };
