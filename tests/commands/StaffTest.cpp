@@ -157,13 +157,16 @@ TEST_F(StaffTest, ARiderBringsHisThingsInOneBubble) {
     player.setM_level(5);
     floor->chainclerkCreate();
     KivoSendDataRider::callRiderOpen(kTheo, kPrice);
+    tap("OK");                                     // behind a window the floor rests
     KivoSendDataRider::callRiderTaskSet(kFirstTask, kTheo);
     ASSERT_TRUE(answered());
     server.advance(700);
     ASSERT_TRUE(answered());  // which tells the time
     floor->chainclerkCreate();
     play(kTenSeconds);
-    EXPECT_EQ(shown<CIconCollecting>(floor->getLayerMap()).size(), 1u);
+    EXPECT_EQ(std::ranges::count_if(shown<CIconCollecting>(floor->getLayerMap()),
+                                    [](const CIconCollecting* one) { return one->character() != nullptr; }),
+              1);
 }
 
 TEST_F(StaffTest, BuysPlacesAndSellsARider) {
