@@ -90,6 +90,10 @@ TEST_F(QuestsTest, ShowWhatStandsInTheShopAlready) {
     ASSERT_GT(standing, 0);
     wish.goal = standing + 1;
     EXPECT_EQ(QuestBook::shownProgress(wish), standing);
+    wish.goal = standing - 1;
+    main().quest->objectives[0] = wish;
+    EXPECT_TRUE(book.ReComputeQuest(1));
+    EXPECT_EQ(progress(), wish.goal) << "and no more than he is asked for";
     wish.kind = questMake;
     EXPECT_EQ(QuestBook::shownProgress(wish), 0);
 }

@@ -23,6 +23,8 @@
 #include "screens/farm/UIFarm.h"
 #include "screens/farm/UIFarmRemainTime.h"
 #include "screens/farm/UILaboratory.h"
+#include "screens/friends/FriendRewardInfo.h"
+#include "screens/gear/PopupEquipGet.h"
 #include "screens/hud/UIMain.h"
 #include "screens/orders/UIFourniture.h"
 #include "state/KivoRuleData.h"
@@ -317,6 +319,16 @@ TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {
     EXPECT_TRUE(until([&] { return !floor->getM_gameDeco(); }));
     EXPECT_TRUE(answered());
     EXPECT_FALSE(tapWayOut());
+
+    // These have more keys than one, and none with a cross.
+    openPopup(new FriendRewardInfo, {.tag = Tag::named});
+    openPopup(new PopupEquipGet(100216, 1), {.tag = Tag::question});
+    play(60);
+    for (int open = 2; open-- > 0;) {
+        engine::app().pressBack();
+        EXPECT_TRUE(until([&] { return UIBasePopup::popupCount == open; })) << open;
+        play(60);
+    }
 
     openPopup(new PopupAdExit);                        // pressed once too often, it does not end the game
     play(60);

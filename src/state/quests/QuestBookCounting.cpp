@@ -125,7 +125,7 @@ bool QuestBook::ReComputeQuest(int number) {
     bool isRaised = false;
     for (QuestObjective& objective : quest->objectives) {
         if (objective.isDone()) continue;
-        const int has = alreadyThere(objective);
+        const int has = std::min(alreadyThere(objective), objective.goal);
         isRaised = isRaised || has > objective.progress;
         objective.progress = std::max(objective.progress, has);
     }
