@@ -241,6 +241,12 @@ TEST(Pack, AsksForNothingThatOpensLater) {
     for (const Row& row : table("recipe")) expectOpen(row, "req_recipe_no", recipes, number(row, "limit_level"));
     for (const char* column : {"mtrl_type", "mtrl2_type"})
         for (const Row& row : table("deliverylist")) expectOpen(row, column, materials, number(row, "level"));
+    for (const auto& [kinds, name, kind, level] : {std::tuple{"unlock_furniture", "ShopItems", "Kind", "Level"},
+                                                   {"unlock_recipe", "recipe", "Kind", "limit_level"}}) {
+        const Levels first = levels(name, kind, level);
+        for (const Row& row : table(kinds))
+            EXPECT_EQ(first.at(row.at("KindNum")), number(row, "level")) << kinds << " " << row.at("KindNum");
+    }
     constexpr int kRecipe = 2;
     for (const Row& row : table("recipe_set")) {
         int isWhole = 0;
