@@ -25,9 +25,13 @@ constexpr Goods all[] = {{product, 501, 1},  {product, 502, 2},  {product, 503, 
 constexpr int difficulties[] = {0, 1, 2, 3, 4, 99};
 
 // A box pays what its goods sell for; order_species.table tells what the whole order brings on top. Experience is a
-// sixth of the gold, as with what is baked.
-std::string row(const Goods& goods, int difficulty) {
-    const int least = (goods.kind == product ? 3 : 5) * (1 + std::min(difficulty, 4));
+// sixth of the gold, as with what is baked. Guests' boxes grow with the player's ovens, or late orders would be worth
+// no tap.
+std::string row(const Goods& goods, int difficulty, int level) {
+    constexpr int grows = 10, drone = 99;  // the level from which on they do
+    const int size = (goods.kind == product ? 3 : 5) * (1 + std::min(difficulty, 4));
+    const int least =
+        goods.kind == product && difficulty != drone ? size * (std::max(level, grows) - 2) / (grows - 2) : size;
     const int count = least + goods.id % (1 + least / 4);  // always as many, as the pay is fixed
     const int value = goods.kind == product ? 6 * (goods.level + 1) : 2;
     std::string text = "<dict>";
@@ -59,7 +63,7 @@ const Part goodsByLevel([](Pack& pack) {
         std::string rows;
         for (const int difficulty : difficulties)
             for (const Goods& goods : all)
-                if (mayBeAsked(goods, level, difficulty)) rows += row(goods, difficulty);
+                if (mayBeAsked(goods, level, difficulty)) rows += row(goods, difficulty, level);
         pack.add("/Plist/order_mtrl_" + std::to_string(level) + ".plist",
                  "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><array>\n" + rows +
                      "</array></plist>\n");
