@@ -14,7 +14,8 @@ constexpr int kHead = 14, kFarAway = 8;  // an item set whose picture is not on 
 
 class Body : public SmallAnimations {
 protected:
-    // Action 0 has three frames, the last with a hit; action 1 shows the level's digits; action 2 has lost its frames.
+    // Action 0 has three frames, the last with a hit; action 1 shows the level's digits; action 2 has lost its frames;
+    // action 3 shows a head.
     void SetUp() override {
         strips = {strip(kEffect, 1), strip(kShift, 1)};
         for (int digit = 0; digit < 10; ++digit) strips.push_back(strip(kDigit0 + digit, 1));
@@ -32,6 +33,9 @@ protected:
         frame({});
         animation();
         animations.push_back({0, 99, 100});
+        frame({layer(kHead, 1, 30, 25), layer(kEffect, 2, 30, 25)});
+        const auto last = static_cast<int>(frames.size()) - 1;
+        animations.push_back({0, last, last});
         write();
         body.prepareForRendering(0);
     }
@@ -165,10 +169,14 @@ TEST_F(Body, DrawsNothingThatIsGone) {
 }
 
 TEST_F(Body, IsNotSeenWithoutItsHead) {
-    body.readyToRender(0, 0, false);
+    body.readyToRender(0, 3, false);
     body.setSetFurs(kFarAway);
     step(1);
     EXPECT_FALSE(shows(body));
+    body.setAnimationById(0, false);
+    step(1);
+    EXPECT_TRUE(shows(body)) << "crops and animals have none";
+    body.setAnimationById(3, false);
     body.setSetFurs(7);
     step(1);
     EXPECT_TRUE(shows(body));

@@ -153,10 +153,13 @@ void CkivoCharacter::makeFrameAni() {
     m_isHit = m_isKill = false;
     m_shiftPos = {};
     m_hpBarPos = M_creatureId == -1 ? kPersonHpBar : kCreatureHpBar;
+    bool lacksHead = false;  // which only frames that show one fetch: crops and animals have none
     for (int i = frame->firstLayer; i <= frame->lastLayer; ++i)
-        if (const _ANIDATA_LAYER* layer = tables->getAniDataLayerByIndex(i)) makeLayer(*layer);
-    const CbaseSprite* head = m_furs[kHead] ? m_furParts.find(kHead) : nullptr;
-    if (head && head->isWaitingForDownload()) m_drawList.clear();  // nobody is seen without his head
+        if (const _ANIDATA_LAYER* layer = tables->getAniDataLayerByIndex(i)) {
+            makeLayer(*layer);
+            if (layer->kind == kHead && m_furs[kHead]) lacksHead = m_furParts[kHead].isWaitingForDownload();
+        }
+    if (lacksHead) m_drawList.clear();  // nobody is seen without his head
 }
 
 void CkivoCharacter::makeLayer(const _ANIDATA_LAYER& layer) {
