@@ -199,12 +199,11 @@ bool GameSceneTouch::tapCareIcon(Point at) {
     auto* care = CareManager::getInstance();
     for (int i = care->getCountCareIcon() - 1; i >= 0; --i) {
         CIconCare* icon = care->getCareIconAtIndex(i);
-        const Furniture* piece = icon ? icon->m_furniture.get() : nullptr;
+        Furniture* piece = icon ? icon->m_furniture.get() : nullptr;
         const Sprite* picture = icon ? icon->GetSprite() : nullptr;
         if (!piece || !picture || !picture->isVisible() || piece->getM_floor() != map().m_focusedFloor) continue;
         if (!KivoUtility::getRectInMap(picture, 0, 0).contains(at)) continue;
-        care->onTouchCareIcon(icon);
-        return true;
+        return care->onTouchCareIcon(icon) || useFurniture(*piece);
     }
     return false;
 }

@@ -2,9 +2,12 @@
 #include "commands/account/KivoSendDataUser.h"
 #include "commands/staff/KivoSendDataTraining.h"
 #include "data/furniture/FuncFurDataManager.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
+#include "map/icons/CIconCare.h"
 #include "scene/DemoGame.h"
+#include "screens/friends/CareManager.h"
 #include "screens/staff/PopupAlbaState.h"
 #include "screens/staff/PopupPlayzonePassword.h"
 #include "state/items/TrainingInven.h"
@@ -45,8 +48,14 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
     tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_LT(zone()->m_workStart + zone()->m_workSeconds, end - 150);
-    open();
-    EXPECT_TRUE(read("Helps you"));
+    const auto tapHisBubble = [this] {
+        CIconCare* bubble = CareManager::getInstance()->getCareIconWithFurnitureId(zone()->getM_objectID());
+        ASSERT_TRUE(bubble && bubble->GetSprite());
+        engine::app().tap(KivoUtility::getRectInMap(bubble->GetSprite(), 0, 0).middle());
+    };
+    ASSERT_TRUE(until([] { return UIBasePopup::popupCount == 0; }));
+    tapHisBubble();
+    EXPECT_TRUE(until([this] { return read("Helps you"); }));
 
     // He leaves something extra, though the player comes back long after both are done.
     server.advance(3600);

@@ -146,7 +146,7 @@ void CareManager::showProfiles(bool show, Node* on, Node* off) {
 
 // --- The player's finger
 
-void CareManager::onTouchCareIcon(CIconCare* icon) {
+bool CareManager::onTouchCareIcon(CIconCare* icon) {
     constexpr int kSound = 30;
     Furniture* piece = icon->m_furniture;
     const bool isOwn = icon->member() == RWSocialUserData::ownMember();
@@ -159,16 +159,17 @@ void CareManager::onTouchCareIcon(CIconCare* icon) {
         } else if (!isOwn) {
             icon->getFriendProfile();
         }
-        return;
+        return true;
     }
     if (auto* zone = dynamic_cast<CFurniturePlayZone*>(piece); zone && icon->state() == State::request) {
         if (!findOnFloor<PopupAlbaState>()) openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
-        return;
+        return true;
     }
     const auto* entry = firstOf(m_entries, [icon](const CareData& one) { return one.member == icon->member(); });
-    if (!piece || !entry || icon->state() != State::profile) return;
+    if (!piece || !entry || icon->state() != State::profile) return false;
     icon->setShow(false);
     KivoSendDataCare::callRewardCare(entry->id, KivoSendDataCare::kPiece, piece->getM_objectID(), entry->index);
+    return true;
 }
 
 void CareManager::onCompleteCareIconProgress(CIconCare* icon) {

@@ -40,7 +40,7 @@ public:
     bool getVisibleProfileBalloon() const { return m_showsProfiles; }
     void setVisibleProfileBalloon(bool visible);
     void showProfiles(bool show, Node* on, Node* off);  // the same by two buttons, which take turns and say it
-    void onTouchCareIcon(CIconCare* icon);
+    bool onTouchCareIcon(CIconCare* icon);              // false: it has nothing to say that its piece doesn't
     void onCompleteCareIconProgress(CIconCare* icon);             // he has done his work
 
     // --- What the server says
