@@ -11,6 +11,8 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
 #include "scene/LessonGame.h"
+#include "screens/growth/CMercenaryUpgrade.h"
+#include "screens/growth/MercenaryEnchant.h"
 #include "screens/growth/PopupMercEnchantResult.h"
 #include "screens/growth/PopupMixReg.h"
 #include "screens/heroes/CPannelMercenaryRental.h"
@@ -278,6 +280,30 @@ TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchanted) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getInvenList().size(), before - 1);
     EXPECT_TRUE(findOnFloor<PopupMercEnchantResult>());
+}
+
+// The player has everybody for it, and may not have looked there yet.
+TEST_F(HeroesTest, AreNotUsedUpUnawaresWhenAFusionWantsThem) {
+    constexpr int kPaprika = 61;
+    enterShop();
+    ASSERT_TRUE(answered());
+    const sMERCENARY wanted = *heroes().getListByID(kPaprika).front();
+    const int pupil = heroes().getInvenList().front().localIndex;
+    const std::string card = MakeStr("Lv.%d %s", wanted.level, wanted.nickname.c_str());
+    const std::string warning = wanted.nickname + " is wanted for a fusion: Moss.\n";
+
+    openPopup(new MercenaryEnchant(pupil), {.tag = Tag::mercenaryEnchant, .z = Z::upgrade});
+    tap(card);
+    tap("200");
+    EXPECT_TRUE(read(warning + "They leave for good. Go on?"));
+    tap("No");
+    findOnFloor<MercenaryEnchant>()->BackToGamePlay();
+    openPopup(new CMercenaryUpgrade(pupil), {.tag = Tag::experience, .z = Z::inventory});
+    tap(card);
+    tap("Train");
+    EXPECT_TRUE(read(warning + "They leave for good. Go on?"));
+    tap("No");
+    EXPECT_TRUE(heroes().getMyMercenaryDataByLocalIdx(wanted.localIndex));
 }
 
 TEST_F(HeroesTest, OfAThemeAreTheLastOnesWhoseTimeIsNow) {

@@ -152,14 +152,18 @@ void CMercenaryUpgrade::onBtnUpgrade() {
     if (isGrown()) return openNextGrade();
     const sMERCENARY* first = firstChosen();
     if (!first) return;
-    if (!isFedAlone(*first)) return send();
+    const std::string lost = lostFusion(first->kind == sMERCENARY::kLevelFairy);
+    if (!isFedAlone(*first)) {
+        if (lost.empty()) return send();
+        return void(ask(lost + textOf("SCRIPT_MERC_SKILL_UP_05"), {this, &CMercenaryUpgrade::send}));
+    }
     const auto* heroes = CMercenaryDataManager::Instance();
     const sMERCENARY* best = heroes->getMercenaryDataFromPlistByIdxAndGrade(
         hero()->NO, heroes->getMercenaryLastGradeFromPlistByGroupNumber(hero()->NO));
-    ask(first->kind == sMERCENARY::kUpgradeFairy
-            ? textOf("SCRIPT_MERC_HIGH_EXPUP", hero()->getNameOfGrade(),
-                     abilities().getMaxLevelByGrade(hero()->job, hero()->grade, hero()->limitBreakLevel))
-            : textOf("SCRIPT_MERC_HIGH_RANKUP", (best ? best : hero())->getNameOfGrade()),
+    ask(lost + (first->kind == sMERCENARY::kUpgradeFairy
+                    ? textOf("SCRIPT_MERC_HIGH_EXPUP", hero()->getNameOfGrade(),
+                             abilities().getMaxLevelByGrade(hero()->job, hero()->grade, hero()->limitBreakLevel))
+                    : textOf("SCRIPT_MERC_HIGH_RANKUP", (best ? best : hero())->getNameOfGrade())),
         {this, &CMercenaryUpgrade::send});
 }
 

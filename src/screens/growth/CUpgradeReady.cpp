@@ -106,7 +106,9 @@ void CUpgradeReady::onBtnUpgrade() {
     if (lent && lent->state == MercenaryRentalData::kAsked) return tell(textOf("MERC_GRADE_FRIEND_ASKS"));
     if (lent && (lent->state == MercenaryRentalData::kLent || lent->state == MercenaryRentalData::kUsed))
         return tell(textOf("SCRIPT_CANT_RANKUP_FRIEND_USE_MERC"));
-    ask(withFairy() ? textOf("SCRIPT_MERC_HIGH_RANKUP", next()->getNameOfGrade()) : textOf("SCRIPT_MERC_SKILL_UP_05"),
+    const std::string question =
+        withFairy() ? textOf("SCRIPT_MERC_HIGH_RANKUP", next()->getNameOfGrade()) : textOf("SCRIPT_MERC_SKILL_UP_05");
+    ask(lostFusion(true) + textOf("MERC_GRADE_LEVEL_FALLS", hero()->level) + "\n" + question,
         {this, [this] { KivoSendDataMercenary::sendDataMercenaryUpgrade(m_hero, chosen()); }});
 }
 

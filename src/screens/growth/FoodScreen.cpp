@@ -10,6 +10,7 @@
 #include "screens/heroes/HeroCard.h"
 #include "state/Cost.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryMixManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/TopInfoContainer.h"
@@ -118,6 +119,12 @@ void FoodScreen::showPrice(int64_t gold, const std::string& caption, bool isRead
 
 void FoodScreen::setNote(const std::string& text) {
     if (m_note) m_note->setText(text);
+}
+
+std::string FoodScreen::lostFusion(bool rises) const {
+    std::vector<int> leaving = m_chosen;
+    if (rises) leaving.push_back(m_hero);
+    return MercenaryMixManager::getInstance()->lostWithout(leaving);
 }
 
 bool FoodScreen::canPay() const {
