@@ -97,6 +97,22 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     EXPECT_TRUE(read("World map"));
 }
 
+// Only the map of their own difficulty shows them.
+TEST_F(DungeonsTest, HeroesWhoAreOutAreFoundFromAnotherDifficulty) {
+    constexpr int kHard = 311;
+    enterShop();
+    openLobby();
+    tap("Set out");
+    ASSERT_TRUE(until([] { return battle(); }));
+    tap("Leave");
+    openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap})->goDungeonDirectly(map().getDungeonData(kHard));
+    EXPECT_TRUE(until([] {
+        return read(
+            "Some heroes are still out here.\n"
+            "Switch to \"Easy\" at the top, and tap their knapsack or chest on the map to fetch them home.");
+    }));
+}
+
 // The chest may never have been opened: the game was closed, and their time is over.
 TEST_F(DungeonsTest, WhatWasWonStaysWon) {
     constexpr int kHard = 311, kLonger = 1000;

@@ -66,6 +66,15 @@ std::vector<Condition> conditionsOf(const DungeonData& dungeon) {
     return all;
 }
 
+// The map shows those who are out only at the difficulty at which they went.
+std::string whereOthersAre(const DungeonData& here) {
+    const auto* map = WorldMapDataManager::getInstance();
+    for (const DungeonData* one : map->getDungeonDatas(here.stage, 0))
+        if (one->difficulty != here.difficulty && map->isDungeonAttackProgress(one->id))
+            return textOf("WORLDMAP_DUNGEON_BUSY_AT", textOf(MakeStr("SCRIPT_DUNGEON_DIFFCULT_%02d", one->difficulty)));
+    return textOf("WORLDMAP_DUNGEON_BUSY");
+}
+
 }  // namespace
 
 UIDungeonLayer::UIDungeonLayer(const _StageMapData& stage, const DungeonData& dungeon, Callback<> close)
@@ -87,7 +96,7 @@ UIDungeonLayer::UIDungeonLayer(const _StageMapData& stage, const DungeonData& du
     else if (m_canGo)
         initAttack();
     else if (m_status == DungeonStatus::idle)
-        addText(this, textOf("WORLDMAP_DUNGEON_BUSY"), points(531, 120), {.size = 12, .box = {190, 0}});
+        addText(this, whereOthersAre(dungeon), points(531, 120), {.size = 12, .box = {190, 0}});
     deckChanged();
     news::hear<ActionPointsBought>({this, &UIDungeonLayer::updataSweepLabel});
     news::hear<HeroesChanged>({this, [this] {
