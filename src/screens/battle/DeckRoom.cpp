@@ -11,6 +11,7 @@
 #include "state/mercenary/HeroNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/dialogs/Notices.h"
 
 static bool isGone(int hero) {
     return hero > 0 && !CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(hero);
@@ -58,6 +59,13 @@ void DeckRoom::addEnemy(UIResource* place, FighterFace* face) { put(face, makeSp
 
 bool DeckRoom::isEmpty() const {
     return std::all_of(m_deck.begin(), m_deck.end(), [](int hero) { return hero < 1; });
+}
+
+void DeckRoom::setOut(Callback<> go) {
+    const bool isFull = std::ranges::none_of(m_deck, [](int hero) { return hero < 1; });
+    const auto isReady = [this](const sMERCENARY* hero) { return mayGo(*hero); };
+    if (isFull || std::ranges::none_of(candidates(m_order), isReady)) return go();
+    ask(textOf("DECK_HAS_ROOM"), std::move(go));
 }
 
 int DeckRoom::powerOf(int place) const {

@@ -28,7 +28,10 @@ protected:
     virtual bool isFavoured(const sMERCENARY& hero) const { return false; }
     virtual void setBattlePoint() = 0;                                // the deck is another one
 
+    virtual bool mayGo(const sMERCENARY& hero) const { return true; }
+
     bool isEmpty() const;
+    void setOut(Callback<> go);  // is asked before when there are free places, and heroes for them
     int powerOf(int place) const;
     void addEnemy(UIResource* place, FighterFace* face);
     const std::vector<int>& deck() const { return m_deck; }

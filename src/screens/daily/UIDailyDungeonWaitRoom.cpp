@@ -252,6 +252,10 @@ void UIDailyDungeonWaitRoom::createBlcokConditionIcon() {
 
 void UIDailyDungeonWaitRoom::onBtnStart() {
     if (isEmpty() || m_row.group < 0) return tell(textOf("ARENA_MERC_NEED_WARRING"));
+    setOut({this, &UIDailyDungeonWaitRoom::go});
+}
+
+void UIDailyDungeonWaitRoom::go() {
     std::vector<int> numbers, enemies;
     for (int hero : deck()) numbers.push_back(heroes().getGroupNumberByLocalIndex(hero));
     for (const Enemy& enemy : m_enemies)

@@ -29,12 +29,14 @@ private:
     UIArenaWaitRoomDP* makeCell(int hero) override;
     bool isFavoured(const sMERCENARY& hero) const override { return isBuffMerc(m_row, hero); }
     void setBattlePoint() override;
+    bool mayGo(const sMERCENARY& hero) const override { return isEventGoMerc(m_row, hero); }
     void addPanel();
     void addEnemy(UIResource* r);
     void createBuffMerc();
     void createBlcokConditionIcon();
 
     void onBtnStart();
+    void go();
     void onBtnBack();
 
     const EventDungeonMetaData& m_row;
