@@ -346,6 +346,7 @@ Player grownPlayer(int64_t now) {
                         {{4, 9, honeybee, 46}, 21, 2400},
                         {{10, 10, cowMeadow, 45, 33}},
                         {{9, 9, cow, 46}, 22, -10}});
+    player.more["stories"] = list(28, 26, 20);  // the last ones of Mina's lines, and Joon's for his level
     player.more["order_grade"] = 3;
     player.more["order_inven"] = 4;
     player.more["zone"] = 2;

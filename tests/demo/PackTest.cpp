@@ -198,13 +198,15 @@ TEST(Pack, RefersToRowsThatAreThere) {
     }
 }
 
+// -1 where the row has none.
+static int number(const Row& row, const char* column) {
+    const auto cell = row.find(column);
+    return cell == row.end() || cell->second.empty() ? -1 : std::stoi(cell->second);
+}
+
 // Whoever has just reached a level finds all that its wishes, recipes and rides ask for, and can use what it gives.
 TEST(Pack, AsksForNothingThatOpensLater) {
     using Levels = std::map<std::string, int>;
-    const auto number = [](const Row& row, const char* column) {
-        const auto cell = row.find(column);
-        return cell == row.end() || cell->second.empty() ? -1 : std::stoi(cell->second);
-    };
     const auto levels = [&](const char* name, const char* key, const char* level) {
         Levels found;
         for (const Row& row : table(name)) {
@@ -434,6 +436,18 @@ TEST(Pack, HasNoLuckyBoxThatPaysForItself) {
         bonus += number(bonuses.front(), reward + "_qty") * (bonuses.front().at(reward + "_kind") == "2" ? gem : 1);
     const double ticket = worth(forTickets, 0) / number(forTickets, "cost");
     EXPECT_LT(worth(forGold, ticket) + bonus / 50, number(forGold, "cost"));
+}
+
+TEST(Pack, AsksForNoMoreGemsToFinishAWishThanItGives) {
+    constexpr int kGems = 6;
+    for (const char* line : {"story_quest1", "story_quest2", "story_quest3"})
+        for (const Row& row : table(line)) {
+            if (number(row, "reward_type") != kGems) continue;
+            int price = 0;
+            for (const char* part : {"story_quest01_cash", "story_quest02_cash"})
+                price += std::max(0, number(row, part));
+            EXPECT_LE(price, number(row, "reward_value")) << row.at("story_title");
+        }
 }
 
 // Whoever finds no line of his kind says the first of the table, which is a guest's.

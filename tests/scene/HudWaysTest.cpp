@@ -18,6 +18,7 @@
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/KivoUtilityTime.h"
 #include "state/player/PlayerNotes.h"
+#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
@@ -41,6 +42,16 @@ TEST_F(HudWaysTest, WhoeverRecommendedTheTownIsThankedOnce) {
     tap("OK");
     EXPECT_TRUE(until([] { return !hud().m_btnRecommender->isVisible(); }));
     EXPECT_EQ((*server.player())["cash"], before + 10);
+}
+
+TEST_F(HudWaysTest, WishesAreOfTheLevelOfWhoBeginsGrown) {
+    constexpr int kLastOfMina = 12;
+    for (int line = 1; line <= questbook::kStoryLines; ++line) {
+        const QuestStateData& wish = *QuestBook::getInstance()->line(line);
+        ASSERT_TRUE(until([&] { return wish.button != nullptr; })) << line;
+        EXPECT_GE(wish.quest->s_level, kLastOfMina) << wish.quest->objectives[0].title;
+        EXPECT_FALSE(wish.quest->isDone()) << wish.quest->objectives[0].title;
+    }
 }
 
 TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {

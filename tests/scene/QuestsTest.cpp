@@ -80,6 +80,14 @@ TEST_F(QuestsTest, AreOpenedAndRewardedWithTheFinger) {
     EXPECT_EQ(UIBasePopup::popupCount, 0);
 }
 
+TEST_F(QuestsTest, AreNamedBeforeTheyAreFinishedForGems) {
+    tap(main().button);
+    ASSERT_TRUE(until([] { return findOnFloor<GameSceneQuest>(); }));
+    play(40);
+    tap("Finish now");
+    EXPECT_TRUE(until([] { return read("Bake bread rolls\nFulfil this wish at once?"); }));
+}
+
 // "Set up a third stand": who has two lacks one.
 TEST_F(QuestsTest, ShowWhatStandsInTheShopAlready) {
     constexpr int kBreadStand = 22006;
@@ -158,8 +166,10 @@ TEST_F(QuestsTest, ShowNewAndFinishedOnesFirstThreeToAPage) {
         return heights;
     };
     ASSERT_TRUE(until([this] { return book.line(kSecond)->button && book.line(kThird)->button; }));
+    EXPECT_TRUE(read("Start")) << "nothing counts before";
     for (int number : {kSecond, kThird}) book.Change_Quest_Read(number);
     ASSERT_TRUE(answered());
+    EXPECT_FALSE(read("Start"));
     const auto before = places();
     book.Change_Quest_Value(kMake, kRolls, 1);
     ASSERT_TRUE(answered());

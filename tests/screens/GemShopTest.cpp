@@ -58,6 +58,12 @@ TEST_F(GemShopTest, GemsBecomeGoldAsFarAsTheyGo) {
     EXPECT_EQ(shop->tab(), Shop::kCash);
 }
 
+TEST_F(GemShopTest, GemsAreSoldForPlayMoneyAndSaySo) {
+    ASSERT_TRUE(openShop(CPannelAddCashGoldNew::kCash));
+    tap("Handful");
+    EXPECT_TRUE(read("Do you want to buy these gems?\nIt is play money: nothing is charged."));
+}
+
 TEST_F(GemShopTest, AVipGetsWhatTheRibbonsPromise) {
     server.player()->more["vipEnd"] = Json::Int64{4'000'000'000};
     const int64_t gold = player.getM_gold();

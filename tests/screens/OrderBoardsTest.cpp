@@ -16,6 +16,7 @@
 #include "screens/orders/UIGuildOrderSheetDP.h"
 #include "screens/orders/UIResearchOrder.h"
 #include "state/KivoRuleData.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/player/PlayerMoney.h"
 #include "state/riders/RiderInven.h"
@@ -260,6 +261,9 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->delivered == 1; }));
     engine::app().tap(kTarts);
     play(2);
+    EXPECT_TRUE(read("In your bag: " + std::to_string(InventoryItemDataManager::getInstance()->getItemTotalCount(
+                                           orders->myBox()->info.itemKind, orders->myBox()->info.itemId))));
+    EXPECT_TRUE(read("18")) << "the key for gems tells its price";
     tap("Right now");
     play(5);
     EXPECT_TRUE(read("Gems: 18"));                  // of 20 for the whole box

@@ -15,13 +15,16 @@ Value begun(Call& call, int64_t line, int64_t story) {
     return list(line, 0, story, 0, 0, 0, told.number("reward_type"), told.number("reward_value"), 0);
 }
 
-// The first six stories of line 1 are the guided tutorial's; who has finished that is at the seventh.
+// The first six stories of line 1 are the guided tutorial's; who has finished that is at the seventh. Who begins
+// grown up has "stories" of his own.
 Value& quests(Call& call) {
     constexpr int tutorialEnd = 27;
     Value& quests = call.player.more["quests"];
     if (quests.isNull()) quests = list();
-    if (quests.empty() && call.player.tutorial >= tutorialEnd)
-        quests = list(begun(call, 1, 7), begun(call, 2, 1), begun(call, 3, 1));
+    if (quests.empty() && call.player.tutorial >= tutorialEnd) {
+        const Value grown = call.player.more["stories"], stories = grown.isNull() ? list(7, 1, 1) : grown;
+        for (Json::ArrayIndex i = 0; i < stories.size(); ++i) quests.append(begun(call, i + 1, numberOf(stories[i])));
+    }
     return quests;
 }
 

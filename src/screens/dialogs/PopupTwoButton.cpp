@@ -7,6 +7,7 @@
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
+#include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/riders/RiderZoneDataManager.h"
@@ -178,6 +179,9 @@ void PopupTwoButton::setQuestData(int quest, int step, int64_t price) {
     m_quest = quest;
     m_step = step;
     addPrice(price);
+    const QuestData* wish = QuestBook::getInstance()->get_cur_quest(quest);
+    const QuestObjective* asked = wish ? at(wish->objectives, step - 1) : nullptr;
+    if (asked && m_text) m_text->setText(asked->title + "\n" + m_text->text());
 }
 
 // --- The answers

@@ -30,7 +30,8 @@ using Box = GuildOrderSubMission;
 
 constexpr Color kDark{57, 32, 12, 255}, kBrown{75, 55, 38, 255}, kGreen{26, 178, 6, 255}, kWhite{255, 255, 255, 255};
 constexpr Color kInk{71, 52, 12, 255}, kPale{255, 255, 250, 255}, kBlack{0, 0, 0, 255};
-constexpr const char* kOrange = "UI_Resources_Q/Image_Common/btn_orange_9.png";
+constexpr const char *kOrange = "UI_Resources_Q/Image_Common/btn_orange_9.png",
+                     *kForGems = "UI_Resources_Q/Image_order_guild/btn_gems.png";
 
 GuildOrderManager& orders() { return *GuildOrderManager::getInstance(); }
 
@@ -184,8 +185,10 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
     const auto say = [&](const std::string& text, Place place, Color color = kBrown) {
         addText(&bubble, text, place, {.size = 10, .color = color, .maxWidth = 0.85f * width});
     };
-    const auto addButton = [&](const char* caption, Place place, void (UIGuildOrderSheetDP::*pressed)()) {
-        cUIButtonAction* button = board() ? board()->addPictureButton(&bubble, kOrange, textOf(caption), place,
+    const auto addButton = [&](const char* caption, Place place, void (UIGuildOrderSheetDP::*pressed)(),
+                               const char* file = kOrange) {
+        const std::string words = *caption ? textOf(caption) : "";
+        cUIButtonAction* button = board() ? board()->addPictureButton(&bubble, file, words, place,
                                                                       {this,
                                                                        [this, pressed] {
                                                                            const Ptr<UIGuildOrderSheetDP> self = this;
@@ -199,8 +202,15 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
     const std::string gold = KivoUtility::getPriceString(m_box.info.rewardGold),
                       exp = KivoUtility::getPriceString(m_box.info.rewardExp);
     const std::string wanted = orders().getMissionDesc(m_box.id);
+    // The box counts what lies in it already.
+    const auto sayHeld = [&](Place place) {
+        if (!m_box.info.isSpecial)
+            addText(&bubble, textOf("GUILD_ORDER_HELD", held()), place,
+                    {.size = 9, .color = kBrown, .maxWidth = 0.85f * width});
+    };
     if (isMine()) {
         say(wanted, halved(131, 159.5));
+        sayHeld(halved(131, 137));
         say(gold, halved(147, 115));
         say(exp, halved(147, 86));
         const double y = 0.16 * width;
@@ -209,7 +219,11 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
                                           points(0.27 * width, y), &UIGuildOrderSheetDP::onBtnPacking);
         if (pack && (isDeed ? m_box.delivered < m_box.info.required : held() < 1)) pack->setEnable(false);
         cUIButtonAction* buyRest =
-            addButton("SCRIPT_STR_QUICK_DONE", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash);
+            addButton("", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash, kForGems);
+        addText(buyRest, textOf("SCRIPT_STR_QUICK_DONE"), part(0.5, 0.74), {.size = 9, .color = kDark, .maxWidth = 50});
+        if (Node* price = addCost(buyRest, {Currency::cash, priceOfMissing(m_box)}, part(0.5, 0.36),
+                                  {.size = 15, .color = kDark}))
+            price->setScale(0.67f);
         if (buyRest && m_box.delivered >= m_box.info.required) buyRest->setEnable(false);
         cUIButtonAction* way =
             board() && !isDeed ? board()->addPictureButton(&bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", "",
@@ -219,6 +233,7 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         return;
     }
     say(wanted, halved(131, 245.5));
+    sayHeld(halved(131, 222));
     say(gold, halved(146, 195));
     say(exp, halved(146, 161));
     say(textOf("SCRIPT_GUILD_ORDER_33", m_box.info.workTime / 3600 % 24, m_box.info.workTime / 60 % 60),

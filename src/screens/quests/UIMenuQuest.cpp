@@ -2,6 +2,7 @@
 
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
+#include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "state/player/PlayerLogin.h"
@@ -46,6 +47,8 @@ UIMenuQuest::UIMenuQuest(int line) : m_line(line) {
     m_button->onClick({this, &UIMenuQuest::onBtnQuest});
     add(m_button);
     m_new = addPicture(m_button, "UI_Resources_Q/Image_Main/icon_new.png", part(0.9, 0.9));
+    // Nothing counts for it before he has opened it.
+    m_start = addText(m_button, textOf("QUEST_START"), part(0.5, 0.12), {.size = 9, .maxWidth = 40, .onFoot = true});
     m_done = addPicture(m_button, "UI_Resources_Q/Image_order_guild/icon_check.png", part(0.9, 0.9));
     refresh();
 }
@@ -65,6 +68,7 @@ void UIMenuQuest::refresh() {
     const QuestData* quest = QuestBook::getInstance()->get_cur_quest(m_line);
     if (!quest || !m_button) return;
     if (m_new) m_new->setVisible(!quest->s_read && !quest->isDone());
+    if (m_start) m_start->setVisible(!quest->s_read && !quest->isDone());
     if (m_done) m_done->setVisible(quest->isDone());  // also of one that the shop had done before he read it
     if (m_balloon) m_balloon->removeFromParent();     // it told of one step less
     m_balloon = nullptr;

@@ -30,4 +30,5 @@ private:
     const int m_line;
     Ptr<engine::Button> m_button;
     Ptr<Sprite> m_new, m_done, m_balloon;
+    Ptr<Label> m_start;
 };
