@@ -166,7 +166,7 @@ TEST_F(QuestsTest, ShowNewAndFinishedOnesFirstThreeToAPage) {
         return heights;
     };
     ASSERT_TRUE(until([this] { return book.line(kSecond)->button && book.line(kThird)->button; }));
-    EXPECT_TRUE(read("Start")) << "nothing counts before";
+    EXPECT_TRUE(until([] { return read("Start") != nullptr; })) << "nothing counts before";
     for (int number : {kSecond, kThird}) book.Change_Quest_Read(number);
     ASSERT_TRUE(answered());
     EXPECT_FALSE(read("Start"));

@@ -279,7 +279,7 @@ static const bool onTour = [] {
                          if (type >= PopupTwoButton::kDecoCash && type <= PopupTwoButton::kSale)
                              popup->initItemBuyWithID(1, 1200, 1, 0, type == PopupTwoButton::kDecoGold ? 6 : 1);
                          if (type == PopupTwoButton::kLuckyBox) popup->setLuckyBox(1, 99, 3);
-                         if (type == PopupTwoButton::kFinishQuest) popup->setQuestData(0, 1, 6);
+                         if (type == PopupTwoButton::kFinishQuest) popup->setQuestData(1, 1, 6);
                          return openPopup(popup, {.tag = Tag::question});
                      }};
     }
