@@ -62,7 +62,8 @@ void hire(Player& player, const Worker& one) {
     const int64_t key = nextKey(player.clerks);
     player.clerks.append(list(key, one.npc, one.name, one.job, one.sex, list(), 0, 1, 0, "0", 1, 0, 1));
     for (Value& piece : player.pieces)
-        if (numberOf(piece[pieceType]) == one.type) return void(piece[pieceClerk] = key);
+        if (numberOf(piece[pieceType]) == one.type && numberOf(piece[pieceClerk]) < 0)
+            return void(piece[pieceClerk] = key);
 }
 
 }  // namespace demo

@@ -26,7 +26,7 @@ struct Planted {
 
 void plant(Player& player, int64_t now, const std::vector<Planted>& pieces);
 
-// Somebody for the first piece of that type.
+// Somebody for the first piece of that type at which nobody stands.
 struct Worker {
     int npc;
     const char* name;
@@ -42,7 +42,7 @@ constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets =
               royalCakeStand = 43503, harbourStand = 43302, gumballMachine = 40253, breadBear = 40252,
               singingPiano = 40254, cakeCarousel = 40255, laboratory = 25001, driveInWindow = 60701,
               copperOven = 41302, grandmothersOven = 41503, marketStand = 43301, lilacCakeStand = 43502,
-              icebergStand = 43702;
+              icebergStand = 43702, moonlightOven = 41504, penguinMachine = 41711;
 
 constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, honeybee = 44601,
               cowMeadow = 44502, cow = 44602, lemonTree = 44403, goatHill = 44503, goat = 44603;

@@ -1,5 +1,6 @@
 #include "server/PlayerStates.h"
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 #include <tuple>
@@ -213,52 +214,89 @@ void visitDailyDungeons(Player& player) {
     player.more["daily"]["deck"] = list(1, 3, 2, 4);
 }
 
-// His first stands have made room for larger ones.
-void replaceFirstStands(Player& player) {
+// His first oven and stands have made room for better ones.
+void replaceFirstPieces(Player& player) {
     Value rows = *parseJson(player.floors[0].furniture);
-    int place = 0;
+    int stands = 0;
     for (Value& piece : player.pieces) {
-        if (piece[pieceType] != breadStand) continue;
-        const int better = place++ % 2 ? marketStand : harbourStand;
+        const int64_t old = numberOf(piece[pieceType]);
+        if (old != breadStand && old != bakeryOven) continue;
+        const int better = old == bakeryOven ? singingOven : stands++ ? harbourStand : marketStand;
         for (Value& row : rows)
-            if (row[0] == piece[pieceX] && row[1] == piece[pieceY] && row[2] == breadStand) row[2] = better;
+            if (row[0] == piece[pieceX] && row[1] == piece[pieceY] && row[2] == old) row[2] = better;
         piece[pieceType] = better;
     }
     player.floors[0].furniture = writeJson(rows);
 }
 
+// What he bakes and sells now, each at its last level: a batch of it, and how long an oven without a bonus bakes that.
+struct Sort {
+    int recipe, batch, seconds;
+};
+const std::map<int, std::vector<Sort>> sorts{  // by the kind of recipe
+    {3, {{511, 79, 1632}, {510, 61, 1248}, {508, 47, 960}}},
+    {5, {{705, 84, 1728}, {709, 70, 1440}}},
+    {7, {{902, 75, 1536}}}};
+constexpr int lastLevel = 3;
+
+const Sort& sortFor(const Value& piece, size_t number) {
+    const std::vector<Sort>& all = sorts.at(static_cast<int>(numberOf(piece[pieceKind]) % 10));
+    return all[number % all.size()];
+}
+
+const std::map<int, int> capacities{
+    {marketStand, 50}, {harbourStand, 90}, {lilacCakeStand, 70}, {royalCakeStand, 110}, {icebergStand, 120}};
+
 // He has filled all stands but one, a minute after the other.
 void fillStands(Player& player, int64_t now) {
-    const std::map<int, std::pair<int, int>> shown{  // by the stand: goods, and how many it holds
-        {marketStand, {510, 50}},
-        {harbourStand, {511, 90}},
-        {lilacCakeStand, {709, 70}},
-        {royalCakeStand, {705, 110}},
-        {icebergStand, {902, 120}}};
     constexpr int saleSeconds = 12, stillEmpty = 5;
     int64_t since = now;
+    size_t number = 0;
     for (Value& piece : player.pieces) {
-        const auto goods = shown.find(piece[pieceType].asInt());
-        if (goods == shown.end() || numberOf(piece[pieceKey]) == stillEmpty) continue;
-        const auto [recipe, count] = goods->second;
-        piece[pieceState] = list(recipe, 1, count, count, saleSeconds * count, dateText(since), -1);
+        if (!isStand(piece) || numberOf(piece[pieceKey]) == stillEmpty) continue;
+        const int count = capacities.at(piece[pieceType].asInt());
+        piece[pieceState] = list(sortFor(piece, number++).recipe, lastLevel, count, count, saleSeconds * count,
+                                 dateText(since), -1);
         since -= 60;
     }
 }
 
-void learnRecipes(Player& player) {
-    player.recipes = list();
-    int level = 3;
-    for (const int recipe : {501, 502, 503, 504, 505, 701, 506, 702, 507, 703, 508, 901, 704, 902, 705, 903, 706,
-                             509, 708, 510, 709, 511, 906}) {
-        player.recipes.append(list(std::to_string(recipe), std::to_string(level), "2"));
-        if (recipe == 505 || recipe == 508) --level;
+// Most batches are done; the others will be within minutes.
+void heatOvens(Player& player, int64_t now) {
+    const std::map<int, int> bonuses{  // the part of the time, in percent, that an oven saves
+        {copperOven, 20}, {singingOven, 30}, {grandmothersOven, 20}, {moonlightOven, 30}, {penguinMachine, 15}};
+    constexpr int64_t whole = 100, unfinished = 3, minute = 60;
+    size_t number = 0;
+    for (Value& piece : player.pieces) {
+        if (!isOven(piece)) continue;
+        const Sort& sort = sortFor(piece, number);
+        const int64_t left = number % unfinished ? 0 : minute * static_cast<int64_t>(1 + number / unfinished);
+        const int64_t seconds = sort.seconds * (whole - bonuses.at(piece[pieceType].asInt())) / whole;
+        piece[pieceState] = list(sort.recipe, lastLevel, -1, sort.batch, seconds, now + left, -1);
+        ++number;
     }
 }
 
+void learnRecipes(Player& player) {
+    constexpr int unpractised = 2;
+    player.recipes = list();
+    for (const int recipe : {501, 502, 503, 504, 505, 701, 506, 702, 507, 703, 508, 901, 704, 902, 705, 903, 706,
+                             509, 708, 510, 709, 511, 906}) {
+        const bool isSold = std::ranges::any_of(sorts, [=](const auto& kind) {
+            return std::ranges::find(kind.second, recipe, &Sort::recipe) != kind.second.end();
+        });
+        const int level = recipe <= 505 || isSold ? lastLevel : unpractised;
+        player.recipes.append(list(std::to_string(recipe), std::to_string(level), "2"));
+    }
+}
+
+// His goods fill each stand twice.
 void fillBag(Player& player) {
     player.inventory = list();
     for (const int recipe : {501, 502, 503, 504, 505, 506, 701, 702, 703, 901}) player.add(goods, recipe, 90);
+    for (const auto& [recipe, count] :
+         {std::pair{511, 280}, {510, 180}, {508, 180}, {705, 220}, {709, 140}, {902, 240}})
+        player.add(goods, recipe, count);
     player.add(specialGoods, 1, 6);
     for (const auto& [first, last, count] :
          {std::tuple{1, 5, 300}, {6, 9, 40}, {31, 42, 30}, {60, 71, 12}, {141, 146, 8}, {150, 156, 10}})
@@ -298,9 +336,8 @@ void openLargeShop(Player& player, int64_t now) {
              {13, 8, royalCakeStand, 35},
              {11, 4, gumballMachine, 2},
              {13, 10, icebergStand, 37},
-             {11, 13, iceMachine, 17, 31},
-             {7, 13, harbourStand, 33},
-             {5, 13, lilacCakeStand, 35},
+             {11, 13, penguinMachine, 17, 31},
+              {5, 13, moonlightOven, 15},
              {13, 12, flowerCorner, 223},
              {11, 7, practiceDough, 217},
              {0, 10, laboratory, 2},
@@ -308,12 +345,26 @@ void openLargeShop(Player& player, int64_t now) {
              {4, 7, chocolateTasting, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] =
         list(0, 900, std::to_string(now - 60), 0);  // somebody tastes
-    hire(player, {5, "Emil", 5, 0, grandmothersOven});
-    hire(player, {8, "Nilo", 7, 0, iceMachine});
-    hire(player, {7, "Greta", 3, 1, singingOven});
-    hire(player, {15, "Lina", 3, 1, copperOven});
-    replaceFirstStands(player);
+    furnish(player, 0,
+            {{2, 6, copperOven, 13},
+             {9, 4, singingOven, 13},
+             {11, 9, singingOven, 13},
+             {11, 2, moonlightOven, 15},
+             {14, 14, penguinMachine, 17, 31}});
+    replaceFirstPieces(player);
+    for (const Worker& baker : std::initializer_list<Worker>{{5, "Emil", 5, 0, grandmothersOven},
+                                                             {8, "Nilo", 7, 0, penguinMachine},
+                                                             {7, "Greta", 3, 1, singingOven},
+                                                             {15, "Lina", 3, 1, copperOven},
+                                                             {2, "Joon", 3, 0, copperOven},
+                                                             {16, "Oskar", 3, 0, singingOven},
+                                                             {12, "Fritz", 3, 0, singingOven},
+                                                             {14, "Tara", 5, 1, moonlightOven},
+                                                             {9, "Pia", 5, 1, moonlightOven},
+                                                             {11, "Malu", 7, 1, penguinMachine}})
+        hire(player, baker);
     fillStands(player, now);
+    heatOvens(player, now);
     player.floors[1].level = 4;
     furnish(player, 1,
             {{6, 2, tastingTable, 53},

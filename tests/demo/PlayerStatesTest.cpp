@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "World.h"
 #include "server/Command.h"
 #include "server/Tables.h"
@@ -20,6 +22,14 @@ TEST_P(PlayerStatesTest, OwnAndSellWhatTheirLevelAllows) {
             EXPECT_GE(demo::numberOf(piece[demo::pieceClerk]), 0) << "nobody stands at it";
         }
         const Json::Value& sale = piece[demo::pieceState];
+        if (demo::isOven(piece) && demo::numberOf(sale[demo::ovenRecipe]) >= 0) {
+            const demo::TableRow& batch = tables.find("recipe", {{"RecipeNum", demo::numberOf(sale[demo::ovenRecipe])},
+                                                                 {"lv", demo::numberOf(sale[demo::ovenLevel])}});
+            EXPECT_EQ(batch.number("Kind") + 10, piece[demo::pieceKind].asInt());
+            EXPECT_EQ(batch.number("selling_qty"), demo::numberOf(sale[demo::ovenCount]));
+            EXPECT_EQ(batch.number("time_making") * (100 - item.number("Time_Bonus")) / 100,
+                      demo::numberOf(sale[demo::ovenSeconds]));
+        }
         if (!demo::isStand(piece) || demo::numberOf(sale[demo::standRecipe]) < 0) continue;
         const demo::TableRow& goods = tables.find("recipe", {{"RecipeNum", demo::numberOf(sale[demo::standRecipe])},
                                                              {"lv", demo::numberOf(sale[demo::standLevel])}});
@@ -31,3 +41,18 @@ TEST_P(PlayerStatesTest, OwnAndSellWhatTheirLevelAllows) {
 
 INSTANTIATE_TEST_SUITE_P(Players, PlayerStatesTest, testing::Values("new", "bakery", "grown"),
                          [](const auto& one) { return std::string(one.param); });
+
+TEST(GrownPlayerTest, BakesAsFastAsHeSells) {
+    demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
+    const demo::Player player = demo::playerIn("grown", 1750000000);
+    std::map<int, double> made, sold;  // in a second, by the kind of recipe
+    for (const Json::Value& piece : player.pieces) {
+        const int kind = piece[demo::pieceKind].asInt() % 10;
+        const Json::Value& state = piece[demo::pieceState];
+        if (demo::isOven(piece))
+            made[kind] += double(demo::numberOf(state[demo::ovenCount])) / demo::numberOf(state[demo::ovenSeconds]);
+        if (demo::isStand(piece)) sold[kind] += 1.0 / tables.all("gameData").front().number("SaleTime");
+    }
+    ASSERT_EQ(sold.size(), 3u);
+    for (const auto& [kind, goods] : sold) EXPECT_GE(made[kind], goods) << kind;
+}
