@@ -261,14 +261,14 @@ void fillStands(Player& player, int64_t now) {
     }
 }
 
-// Most batches are done; the others will be within minutes.
+// One oven is cold. Most batches are done; the others will be within minutes.
 void heatOvens(Player& player, int64_t now) {
     const std::map<int, int> bonuses{  // the part of the time, in percent, that an oven saves
         {copperOven, 20}, {singingOven, 30}, {grandmothersOven, 20}, {moonlightOven, 30}, {penguinMachine, 15}};
-    constexpr int64_t whole = 100, unfinished = 3, minute = 60;
+    constexpr int64_t whole = 100, unfinished = 3, minute = 60, stillCold = 6;
     size_t number = 0;
     for (Value& piece : player.pieces) {
-        if (!isOven(piece)) continue;
+        if (!isOven(piece) || numberOf(piece[pieceKey]) == stillCold) continue;
         const Sort& sort = sortFor(piece, number);
         const int64_t left = number % unfinished ? 0 : minute * static_cast<int64_t>(1 + number / unfinished);
         const int64_t seconds = sort.seconds * (whole - bonuses.at(piece[pieceType].asInt())) / whole;
@@ -346,7 +346,7 @@ void openLargeShop(Player& player, int64_t now) {
     player.pieces[player.pieces.size() - 1][pieceState] =
         list(0, 900, std::to_string(now - 60), 0);  // somebody tastes
     furnish(player, 0,
-            {{2, 6, copperOven, 13},
+            {{2, 6, singingOven, 13},
              {9, 4, singingOven, 13},
              {11, 9, singingOven, 13},
              {11, 2, moonlightOven, 15},
@@ -356,7 +356,7 @@ void openLargeShop(Player& player, int64_t now) {
                                                              {8, "Nilo", 7, 0, penguinMachine},
                                                              {7, "Greta", 3, 1, singingOven},
                                                              {15, "Lina", 3, 1, copperOven},
-                                                             {2, "Joon", 3, 0, copperOven},
+                                                             {2, "Joon", 3, 0, singingOven},
                                                              {16, "Oskar", 3, 0, singingOven},
                                                              {12, "Fritz", 3, 0, singingOven},
                                                              {14, "Tara", 5, 1, moonlightOven},

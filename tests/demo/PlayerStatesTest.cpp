@@ -49,7 +49,7 @@ TEST(GrownPlayerTest, BakesAsFastAsHeSells) {
     for (const Json::Value& piece : player.pieces) {
         const int kind = piece[demo::pieceKind].asInt() % 10;
         const Json::Value& state = piece[demo::pieceState];
-        if (demo::isOven(piece))
+        if (demo::isOven(piece) && demo::numberOf(state[demo::ovenCount]) > 0)
             made[kind] += double(demo::numberOf(state[demo::ovenCount])) / demo::numberOf(state[demo::ovenSeconds]);
         if (demo::isStand(piece)) sold[kind] += 1.0 / tables.all("gameData").front().number("SaleTime");
     }
