@@ -115,7 +115,18 @@ void GameScene::initVariable() {
                           .moved = {this, &GameScene::onTouchMoved},
                           .ended = {this, &GameScene::onTouchEnded},
                           .cancelled = {this, &GameScene::onTouchCancelled}});
-    setTouchHandler({.began = {this, &GameScene::wakeHud}, .priority = std::numeric_limits<int>::min()});
+    const auto knowsFinger = [this] { return m_firstTouchPos != Point{}; };  // else it was for a button
+    setTouchHandler({.began = {this, &GameScene::wakeHud},
+                     .moved = {this,
+                               [=, this](Touch& touch) {
+                                   if (knowsFinger()) onTouchMoved({&touch});
+                               }},
+                     .ended = {this,
+                               [=, this](Touch& touch) {
+                                   if (knowsFinger()) onTouchEnded({&touch});
+                               }},
+                     .cancelled = {this, [this](Touch&) { onTouchCancelled(); }},
+                     .priority = std::numeric_limits<int>::min()});
     m_charManager = Ptr<GCharacterManager>::adopt(new GCharacterManager);
     m_charManager->init(this);
     m_isometricManager->setCharacterManager(m_charManager);

@@ -247,15 +247,24 @@ void GameScene::hideHudWhenIdle() {
     }
 }
 
-// Whoever touches anything is not idle. Where a button has slid away, nothing below it hears of the tap.
+// Whoever touches anything is not idle. Where a button has slid away, nothing below it hears of the tap. But whoever
+// taps the shop goes on there: buttons that come back under his finger let it through.
 bool GameScene::wakeHud(engine::Touch& touch) {
     PlayerClock& player = *PlayerClock::sharedData();
     player.setTouchTheLastTime();
-    if (!PlayerNotes::sharedData()->getUIHideMoveMode() || m_gameState != kPlaying || isVisiting() ||
-        UIBasePopup::popupCount != 0 || TalkBox::isOpen() || !m_gameUI || m_gameUI->isMenuOpen())
+    if (m_gameState != kPlaying || isVisiting() || UIBasePopup::popupCount != 0 || TalkBox::isOpen() || !m_gameUI ||
+        m_gameUI->isMenuOpen())
         return false;
+    auto* icons = MainIconManager::getInstance();
+    if (!PlayerNotes::sharedData()->getUIHideMoveMode()) {
+        if (!icons->givesWay() || !icons->hasButtonAt(touch.point)) return false;
+        onTouchBegan({&touch});
+        return true;
+    }
     QuestBook::getInstance()->MenuQuestVisible(true);  // they were hidden, too, and come back with the others
-    return MainIconManager::getInstance()->hasButtonAt(touch.point);
+    if (icons->hasButtonAt(touch.point)) return true;
+    icons->giveWay();
+    return false;
 }
 
 // --- Guests

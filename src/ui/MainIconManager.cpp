@@ -7,6 +7,7 @@
 #include "core/KivoUtilityScene.h"
 #include "engine/Action.h"
 #include "engine/App.h"
+#include "engine/Clock.h"
 #include "engine/Widget.h"
 #include "state/player/PlayerClock.h"
 #include "state/quests/QuestBook.h"
@@ -40,6 +41,7 @@ void MainIconManager::forget() {
     if (m_menu) m_menu->removeFromParent();
     m_menu = nullptr;
     m_isHidden = true;
+    m_givesWayUntil = 0;
 }
 
 Layer* MainIconManager::onFloor(Ptr<Layer>& layer, bool visible) {
@@ -108,6 +110,13 @@ void MainIconManager::moveLayer(bool show, int align) {
     }
     if (align == kAll) QuestBook::getInstance()->MenuQuestVisible(show);
 }
+
+void MainIconManager::giveWay() {
+    constexpr float kMoment = 0.5f;
+    m_givesWayUntil = engine::nowMilliseconds() + static_cast<int64_t>(1000 * (PlayerClock::uiActionTime() + kMoment));
+}
+
+bool MainIconManager::givesWay() const { return engine::nowMilliseconds() < m_givesWayUntil; }
 
 bool MainIconManager::hasButtonAt(Point at) const {
     for (size_t i = 0; i < m_icons.size(); ++i)

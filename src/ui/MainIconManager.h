@@ -27,6 +27,10 @@ public:
     void moveLayer(bool show, int align = kAll);
     bool hasButtonAt(Point at) const;                         // as if all icons were on the screen
 
+    // Icons that a tap on the shop brings back give way to the next taps until they have stood for a moment.
+    void giveWay();
+    bool givesWay() const;
+
     Point getMoveDistance(int sign, int align) const;
     Point getIconPos(const Node* icon) const;                 // (0, 0) for one that is not here
 
@@ -49,4 +53,5 @@ private:
     std::vector<Entry> m_entries;
     Ptr<Layer> m_menu;
     bool m_isHidden = true;                                   // as the last move of all layers left it
+    int64_t m_givesWayUntil = 0;                              // milliseconds
 };

@@ -11,6 +11,7 @@
 #include "screens/hud/UIMain.h"
 #include "screens/market/PopupCityMerchantSearchResult.h"
 #include "screens/market/UICityMerchant.h"
+#include "screens/orders/UIFourniture.h"
 #include "screens/orders/UIFournitureEvent.h"
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "screens/orders/UIResearchOrder.h"
@@ -153,6 +154,18 @@ TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
         EXPECT_EQ(UIBasePopup::popupCount, 0);
     }
     EXPECT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
+
+    // Whoever taps the shop goes on there.
+    ASSERT_TRUE(looksOn());
+    engine::app().tap({350, 255});
+    frames(12, 0.05f);
+    ASSERT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
+    engine::app().tap(orders);
+    frames(12, 0.05f);
+    ASSERT_FALSE(findOnFloor<UIFourniture>());
+    engine::app().tap(orders);
+    EXPECT_TRUE(until([] { return findOnFloor<UIFourniture>(); }));
+    findOnFloor<UIFourniture>()->BackToGamePlay();
 
     ASSERT_TRUE(looksOn());
     bool isRead = false;
