@@ -181,7 +181,9 @@ void PopupTwoButton::setQuestData(int quest, int step, int64_t price) {
     addPrice(price);
     const QuestData* wish = QuestBook::getInstance()->get_cur_quest(quest);
     const QuestObjective* asked = wish ? at(wish->objectives, step - 1) : nullptr;
-    if (asked && m_text) m_text->setText(asked->title + "\n" + m_text->text());
+    if (!asked || !m_text) return;
+    m_text->setText(asked->title + "\n" + m_text->text());
+    m_text->setPosition(m_text->position() + Point{0, 4});
 }
 
 // --- The answers

@@ -210,7 +210,7 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
     };
     if (isMine()) {
         say(wanted, halved(131, 159.5));
-        sayHeld(halved(131, 137));
+        sayHeld(halved(131, 139));
         say(gold, halved(147, 115));
         say(exp, halved(147, 86));
         const double y = 0.16 * width;
@@ -220,10 +220,10 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         if (pack && (isDeed ? m_box.delivered < m_box.info.required : held() < 1)) pack->setEnable(false);
         cUIButtonAction* buyRest =
             addButton("", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash, kForGems);
-        addText(buyRest, textOf("SCRIPT_STR_QUICK_DONE"), part(0.5, 0.74), {.size = 9, .color = kDark, .maxWidth = 50});
-        if (Node* price = addCost(buyRest, {Currency::cash, priceOfMissing(m_box)}, part(0.5, 0.36),
-                                  {.size = 15, .color = kDark}))
-            price->setScale(0.67f);
+        addText(buyRest, textOf("SCRIPT_STR_QUICK_DONE"), part(0.5, 0.72), {.size = 8.5f, .color = kDark, .maxWidth = 50});
+        if (Node* price = addCost(buyRest, {Currency::cash, priceOfMissing(m_box)}, part(0.5, 0.37),
+                                  {.size = 17, .color = kDark}))
+            price->setScale(0.6f);
         if (buyRest && m_box.delivered >= m_box.info.required) buyRest->setEnable(false);
         cUIButtonAction* way =
             board() && !isDeed ? board()->addPictureButton(&bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", "",
@@ -233,7 +233,7 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         return;
     }
     say(wanted, halved(131, 245.5));
-    sayHeld(halved(131, 222));
+    sayHeld(halved(131, 225));
     say(gold, halved(146, 195));
     say(exp, halved(146, 161));
     say(textOf("SCRIPT_GUILD_ORDER_33", m_box.info.workTime / 3600 % 24, m_box.info.workTime / 60 % 60),
