@@ -220,7 +220,8 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         if (pack && (isDeed ? m_box.delivered < m_box.info.required : held() < 1)) pack->setEnable(false);
         cUIButtonAction* buyRest =
             addButton("", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash, kForGems);
-        addText(buyRest, textOf("SCRIPT_STR_QUICK_DONE"), part(0.5, 0.72), {.size = 8.5f, .color = kDark, .maxWidth = 50});
+        addText(buyRest, textOf("SCRIPT_STR_QUICK_DONE"), part(0.5, 0.72),
+                {.size = 8.5f, .color = kDark, .maxWidth = 50});
         if (Node* price = addCost(buyRest, {Currency::cash, priceOfMissing(m_box)}, part(0.5, 0.37),
                                   {.size = 17, .color = kDark}))
             price->setScale(0.6f);
