@@ -15,7 +15,7 @@
 class DecksTest : public DemoGame {
 protected:
     static constexpr const char* kHasRoom =
-        "Somebody could still come along:\ntap a hero below, then a free place. Go without?";
+        "Somebody could still come along:\ntap a hero below, then a free place.\nGo without?";
 
     DecksTest() : DemoGame(builtWorld(), "grown") {}
     static ArenaManager& arena() { return *ArenaManager::getInstance(); }
