@@ -65,11 +65,11 @@ TEST_F(NoticesTest, AnInvitationThatIsAcceptedAtTheTitleIsReportedInTheShop) {
 TEST_F(NoticesTest, NewItemsTakeTurnsOnceTheirPicturesAreHere) {
     auto* panel = openPopup(new CLevelUpNewItem);
     std::vector<cKivoIcon*> icons;
-    EXPECT_TRUE(until([&] { return (icons = all<cKivoIcon>(*panel)).size() == 10; }));
-    // Five pieces of furniture over five licences, whichever came first.
+    EXPECT_TRUE(until([&] { return (icons = all<cKivoIcon>(*panel)).size() == 11; }));
+    // Six pieces of furniture over five licences, whichever came first.
     std::stable_sort(icons.begin(), icons.end(), [](auto* a, auto* b) { return a->position().y > b->position().y; });
     const auto shows = [&](size_t icon) { return icons[icon]->opacity() > 0 && icons[icon]->scale() > 0; };
-    const auto isLicensePage = [&](bool second) { return shows(5) != second && shows(9) == second; };
+    const auto isLicensePage = [&](bool second) { return shows(6) != second && shows(10) == second; };
     EXPECT_TRUE(until([&] { return isLicensePage(false); }));
     EXPECT_TRUE(until([&] { return isLicensePage(true); }));
     EXPECT_TRUE(until([&] { return isLicensePage(false); }));
