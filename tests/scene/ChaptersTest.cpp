@@ -344,7 +344,8 @@ protected:
         player["level"] = GetParam().level;
         player.more.removeMember("attacks");
         GetParam().begin(player, engine::nowSeconds());
-        server.setDelay(std::chrono::milliseconds(20));  // a lesson may begin before the answer that tells it
+        if (GetParam().begin == &BusyPupilTest::hasAHeroOut)  // the lesson may come before the answer that tells it
+            server.setDelay(std::chrono::milliseconds(20));
     }
 
     static void sendOut(demo::Player& player, int hero, int64_t end, const char* where = "111") {
@@ -414,7 +415,8 @@ protected:
         player.more.removeMember("attacks");
         player.more["heroes"].resize(1);
         GetParam().begin(player, engine::nowSeconds());
-        server.setDelay(std::chrono::milliseconds(20));  // a lesson may begin before the answer that tells it
+        if (GetParam().begin == &BusyPupilTest::hasAHeroOut)  // the lesson may come before the answer that tells it
+            server.setDelay(std::chrono::milliseconds(20));
     }
 
 public:
