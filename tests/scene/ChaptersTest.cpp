@@ -344,8 +344,7 @@ protected:
         player["level"] = GetParam().level;
         player.more.removeMember("attacks");
         GetParam().begin(player, engine::nowSeconds());
-        if (GetParam().begin == &BusyPupilTest::hasAHeroOut)  // the lesson may come before the answer that tells it
-            server.setDelay(std::chrono::milliseconds(20));
+        server.setDelay(std::chrono::milliseconds(20));  // a lesson may begin before the answer that tells it
     }
 
     static void sendOut(demo::Player& player, int hero, int64_t end, const char* where = "111") {
@@ -415,8 +414,7 @@ protected:
         player.more.removeMember("attacks");
         player.more["heroes"].resize(1);
         GetParam().begin(player, engine::nowSeconds());
-        if (GetParam().begin == &BusyPupilTest::hasAHeroOut)  // the lesson may come before the answer that tells it
-            server.setDelay(std::chrono::milliseconds(20));
+        server.setDelay(std::chrono::milliseconds(20));  // a lesson may begin before the answer that tells it
     }
 
 public:

@@ -170,6 +170,9 @@ bool hasTeacher(int) {
     return !row || Cost{Currency::gold, row->gold}.canPay();
 }
 
+// Else his own first order would be taken for the lesson's.
+bool knowsOrders(int) { return FournitureMissionDataManager::getInstance()->isListed(); }
+
 bool needsNothing(int) { return true; }
 
 // --- What he has begun by himself. A lesson could only lead him around in it, so he needs none.
@@ -219,7 +222,7 @@ const std::vector<UIMain::Chapter>& UIMain::chapters() {
                                           {kRecipeLearn, &UIMain::initRecipeLearnTutorial, needsNothing},
                                           {kDisplay, &UIMain::initDisplayTutorial, needsNothing},
                                           {kKiosk, &UIMain::initKioskTutorial, hasGoodsToOffer},
-                                          {kOrders, &UIMain::initFournitureTutorial, needsNothing},
+                                          {kOrders, &UIMain::initFournitureTutorial, knowsOrders},
                                           {kRecruit, &UIMain::initMercGachaTutorial, hasHeroToPlace},
                                           {kBattleZone, &UIMain::initBattleZoneGuideTutorial, hasFighter},
                                           {kEquipment, &UIMain::initEquipmentEquipTutorial, needsNothing},

@@ -91,6 +91,7 @@ public:
 
     // --- What answers and the boards change
     void setMissions(Missions missions);                         // the server's whole list
+    bool isListed() const;                                       // the player's own orders are known
     void addMission(FournitureMissionData mission);              // a new offer; it replaces the one at its place
     void setDronMissions(Missions missions);
     void addDronMission(FournitureMissionData mission);
@@ -138,7 +139,6 @@ public:
 private:
     FournitureMissionData* find(int id);
     void checkMissionComp();
-    bool isListed() const;                                       // the player's own orders are known
 
     Missions m_missions, m_dronMissions;
     std::vector<std::string> m_skipList;                         // boxes of which he was told
