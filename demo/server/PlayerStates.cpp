@@ -337,7 +337,7 @@ void openLargeShop(Player& player, int64_t now) {
              {11, 4, gumballMachine, 2},
              {13, 10, icebergStand, 37},
              {11, 13, penguinMachine, 17, 31},
-              {5, 13, moonlightOven, 15},
+             {5, 13, moonlightOven, 15},
              {13, 12, flowerCorner, 223},
              {11, 7, practiceDough, 217},
              {0, 10, laboratory, 2},

@@ -139,8 +139,8 @@ TEST_F(SpoiltWorldTest, ALyingServerLeavesTheGameRunning) {
     constexpr int kHonest = 8;  // of so many answers all but one are true
     enterShop();
     ASSERT_TRUE(answered());
-    Chance liar(1);
-    server.changeAnswers([&liar](std::string bytes) {
+    // It lies on after the last step, until nobody asks it any more.
+    server.changeAnswers([liar = Chance(1)](std::string bytes) mutable {
         Reply reply;
         if (!liar.one(kHonest) || reply.read(bytes) != Reply::Reading::whole) return bytes;
         return packed(liar.spoil(reply.value()));
