@@ -114,7 +114,7 @@ TEST_F(FriendsTest, TheOrderOfTheListStaysAndIsNamed) {
     EXPECT_EQ(known.sortKind, cFriendManager::byLevelRising);
     findOnFloor<UIFriendList>()->BackToGamePlay();
     openList();
-    EXPECT_TRUE(read("Lowest level first"));
+    EXPECT_TRUE(until([] { return read("Lowest level first"); }));
     EXPECT_FALSE(read("Level"));
 }
 

@@ -12,6 +12,7 @@
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/MainIconManager.h"
@@ -192,6 +193,7 @@ TEST_F(HudTest, StartsTheTutorialThatIsDueOnce) {
     hud->m_btnKiosk = hud->m_btnFourniture = hud->m_btnMenuMercenary = hud->m_btnWorldMap = hud->m_btnMenu;
     player.setGold(100);                           // for seed, and bread for the stall
     InventoryItemDataManager::getInstance()->set({1, InventoryItemData::kGoods, 501, 1});
+    FournitureMissionDataManager::getInstance()->setMissions({});  // he has no order of his own yet
     const struct {
         int level, progress, type;
     } cases[] = {{1, 0, kFarm},    {1, 3, kRecipeCreate}, {3, 8, kStand},     {4, 8, kClerkHire}, {4, 10, kClerkHire},
