@@ -47,6 +47,15 @@ protected:
         tap("1. Mill Wood");
         tap("Whispering Path");
     }
+    static void goTo(int dungeon) {
+        openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap})->goDungeonDirectly(map().getDungeonData(dungeon));
+    }
+    void startAgain() {
+        forgetAll(Until::otherPlayer);
+        floor->BackToMenuScene();
+        frames(2);
+        goIn();
+    }
 };
 
 TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
@@ -97,6 +106,26 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     EXPECT_TRUE(read("World map"));
 }
 
+TEST_F(DungeonsTest, ThoseWhoWentOutLastAreReadyForANewPlace) {
+    constexpr int kBefore = 311, kNew = 312, kLonger = 1000;
+    const auto team = [] {
+        std::vector<int> all;
+        for (const char* place : {"my_mercenary01", "my_mercenary02", "my_mercenary03"})
+            all.push_back(dynamic_cast<UIDungeonDeckSlotNode*>(slot(place))->who());
+        return all;
+    };
+    enterShop();
+    goTo(kBefore);
+    tap("Set out");
+    ASSERT_TRUE(until([] { return map().getOpenDungeonData(kBefore).clearCount == 1; }));
+    const std::vector<int> before = map().getOpenDungeonData(kBefore).deck;
+    server.advance(kLonger);
+    startAgain();
+    goTo(kNew);
+    ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
+    EXPECT_EQ(team(), std::vector<int>(before.begin(), before.begin() + 3));
+}
+
 // Only the map of their own difficulty shows them.
 TEST_F(DungeonsTest, HeroesWhoAreOutAreFoundFromAnotherDifficulty) {
     constexpr int kHard = 311;
@@ -105,7 +134,7 @@ TEST_F(DungeonsTest, HeroesWhoAreOutAreFoundFromAnotherDifficulty) {
     tap("Set out");
     ASSERT_TRUE(until([] { return battle(); }));
     tap("Leave");
-    openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap})->goDungeonDirectly(map().getDungeonData(kHard));
+    goTo(kHard);
     EXPECT_TRUE(until([] {
         return read(
             "Some heroes are still out here.\n"
@@ -118,21 +147,15 @@ TEST_F(DungeonsTest, WhatWasWonStaysWon) {
     constexpr int kHard = 311, kLonger = 1000;
     const auto chest = [] { return battle() && battle()->child<RewardChest>(Node::kNoTag); };
     const auto health = [] { return battle()->child<BattleField>(Node::kNoTag)->battle().hpOf(kAllies); };
-    const auto goThere = [] {
-        openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap})->goDungeonDirectly(map().getDungeonData(kHard));
-    };
     enterShop();
-    goThere();
+    goTo(kHard);
     tap("Set out");
     ASSERT_TRUE(until(chest));
     const int left = health();
     ASSERT_EQ(server.asked("battlezone_complete"), 0);
     server.advance(kLonger);
-    forgetAll(Until::otherPlayer);
-    floor->BackToMenuScene();
-    frames(2);
-    goIn();
-    goThere();
+    startAgain();
+    goTo(kHard);
     ASSERT_TRUE(until(chest));
     EXPECT_EQ(health(), left) << "it isn't fought once more";
 }
@@ -219,10 +242,7 @@ TEST_F(DungeonsTest, AFightWithARivalThatWasCutOffCostsNothing) {
         KivoSendDataArena::callRivalBattleStart(kRival, {1, 2, 3, 4}, forGems);
         ASSERT_TRUE(until([] { return findOnFloor<UIArenaStage>(); }));
         EXPECT_NE(forGems ? gems : points, forGems ? player->getM_cash() : player->getArenaActionPoint());
-        forgetAll(Until::otherPlayer);
-        floor->BackToMenuScene();
-        frames(2);
-        goIn();
+        startAgain();
         ASSERT_TRUE(settled());
         EXPECT_EQ(player->getArenaActionPoint(), points);
         EXPECT_EQ(player->getM_cash(), gems);

@@ -68,7 +68,7 @@ void UIDungeonLayer::initDeck() {
 
 void UIDungeonLayer::addMercenaryToDeckByHistory() {
     if (isTaught()) return;
-    const _OpenDungeonData last = worldMap().getOpenDungeonData(m_dungeon.id);
+    const _OpenDungeonData last = worldMap().getLastDeck(m_dungeon.id);
     const MercenaryList ready = worldMap().getMyMercenaryArrangedDatas();
     for (size_t i = 0; i < std::min(last.deck.size(), kOwnSlots); ++i) {
         const sMERCENARY* hero =
