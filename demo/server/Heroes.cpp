@@ -65,7 +65,7 @@ Value& needIdleHero(Call& call, int64_t key) {
     Value& hero = needHero(call, key);
     call.need(numberOf(hero[heroWorking]) == 0);
     for (const Value& other : call.player.more["arena"]["deck"]) call.need(numberOf(other) != key);
-    call.need(!isInTraining(call.player, key));
+    call.need(!isInTraining(call.player, key) && !isInDailyDungeon(call, key));
     return hero;
 }
 

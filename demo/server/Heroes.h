@@ -31,6 +31,7 @@ int64_t recruit(Player& player, int64_t npc);             // answers his key
 Value* findHero(Player& player, int64_t key);             // null for a stranger
 Value& needHero(Call& call, int64_t key);                 // refuses then
 Value& needIdleHero(Call& call, int64_t key);             // nor may he be away, in the arena's deck or in training
+bool isInDailyDungeon(Call& call, int64_t key);
 bool isInTraining(Player& player, int64_t key);
 bool isLent(Call& call, int64_t key);                     // to a friend, whom he helps now
 void dismiss(Player& player, int64_t key);                // his gear stays

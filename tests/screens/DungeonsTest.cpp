@@ -20,6 +20,7 @@
 #include "screens/dungeons/UIDungeonAttackLayer.h"
 #include "screens/dungeons/UIDungeonLayer.h"
 #include "screens/dungeons/UIWorldMapLayer.h"
+#include "screens/heroes/UIMercenary.h"
 #include "screens/hud/UIMain.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -316,6 +317,26 @@ TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
     })) << "the map takes its tune along, and the fight has one";
     ASSERT_TRUE(until([&] { return stage()->child<RewardChest>(Node::kNoTag); }));
     EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
+}
+
+TEST_F(DungeonsTest, WhoFightsInADailyDungeonDoesntLeave) {
+    constexpr int kGroup = 5, kStage = 1;
+    const auto* heroes = CMercenaryDataManager::Instance();
+    enterShop();
+    ASSERT_TRUE(answered());
+    const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
+    KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11});
+    ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
+    tap(findOnFloor<UIDailyDungeonStage>()->element("btn_close"));
+    openPopup(new UIMercenary(UIMercenary::kArrange), {.tag = Tag::mercenaries});
+    tap("Rest");
+    ASSERT_TRUE(answered());
+    int rests = 1;
+    while (rests < 4 && heroes->getMyMercenaryDataByLocalIdx(rests)->isArranged) ++rests;
+    EXPECT_FALSE(heroes->isCanFireMercenary(rests));
+    KivoSendDataMercenary::sendDataDischarge(rests);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(heroes->getMyMercenaryDataByLocalIdx(rests)) << "nor does the server let him go";
 }
 
 // What a hero has been given for his enchantment counts wherever he fights, and once.

@@ -109,6 +109,7 @@ TEST_F(HeroesTest, AreBorrowedOneAtATime) {
     for (const Point& button : buttons) engine::app().tap(button);
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("npc_merc_rent_request"), 1);
+    EXPECT_EQ(heroes().getNotWorkRentedList().size(), 1u) << "he is ready for a fight";
 }
 
 TEST_F(HeroesTest, JumpOutOfABoxOnceItIsPaid) {

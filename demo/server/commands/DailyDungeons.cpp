@@ -247,4 +247,11 @@ const Commands dungeons{
 };
 
 }  // namespace
+
+bool isInDailyDungeon(Call& call, int64_t key) {
+    comeHome(call);
+    const Value& run = daily(call.player)["run"];
+    return std::ranges::any_of(run["deck"], [=](const Value& one) { return numberOf(one) == key; });
+}
+
 }  // namespace demo

@@ -51,11 +51,14 @@ void takeAll(Row all) {
     news::tell(RentalsChanged{});
 }
 
+// Who is lent comes along with those of friends.
 void takeStoryRental(Row data) {
-    if (!data.isThere()) return;
-    rentals().setNpcRentState(data.integer(0));
-    rentals().setNpcRentMercID(data.integer(1));
-    rentals().setNpcRentTime(data.number(2));
+    if (data.isThere()) {
+        rentals().setNpcRentState(data.integer(0));
+        rentals().setNpcRentMercID(data.integer(1));
+        rentals().setNpcRentTime(data.number(2));
+    }
+    KivoSendDataMercenary::sendDataMercenaryRantedList();
 }
 
 }  // namespace
@@ -121,7 +124,5 @@ void KivoCallBackMercenary::callBackNpcMercenaryRequest(CommonMap reply) {
 }
 
 void KivoCallBackMercenary::callBackNpcMercenaryComplete(CommonMap reply) {
-    if (!reply->ok()) return;
-    takeStoryRental(reply->data());
-    KivoSendDataMercenary::sendDataMercenaryRantedList();
+    if (reply->ok()) takeStoryRental(reply->data());
 }

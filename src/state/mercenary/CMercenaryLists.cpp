@@ -5,6 +5,7 @@
 #include "data/StringDefineDataManager.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 
 using M = sMERCENARY;
@@ -52,6 +53,10 @@ MercenaryList deckList(const std::list<M>& list, const std::vector<int>& deck, i
 }
 
 bool fightsInArena(int localIndex) { return ArenaManager::getInstance()->getIsArenaUseMercenary(localIndex); }
+
+bool isAway(const M& one) {
+    return one.isWorking || DungeonDataManager::getInstance()->getMercUseInDailyDungeon(one.localIndex);
+}
 
 }  // namespace
 
@@ -176,7 +181,7 @@ MercenaryList CMercenaryDataManager::getInvenListForDaily(const std::vector<int>
 // --- Who can be used up
 
 bool CMercenaryDataManager::isIdle(const M& one) const {
-    return !one.isArranged && !one.isWorking && !fightsInArena(one.localIndex) && !player::isTraining(one.localIndex);
+    return !one.isArranged && !isAway(one) && !fightsInArena(one.localIndex) && !player::isTraining(one.localIndex);
 }
 
 MercenaryList CMercenaryDataManager::getNonArrangedListForSwap() const {
@@ -239,7 +244,7 @@ std::string CMercenaryDataManager::getReasonString(int localIndex, int level) co
         const char* text;
     } reasons[] = {{one->level < level, "SCRIPT_MERC_MIX_09"},
                    {one->isArranged, "SCRIPT_MERC_MIX_10"},
-                   {one->isWorking, "SCRIPT_MERC_MIX_11"},
+                   {isAway(*one), "SCRIPT_MERC_MIX_11"},
                    {fightsInArena(localIndex), "SCRIPT_MERC_MIX_12"},
                    {player::isTraining(localIndex), "SCRIPT_MERC_MIX_13"}};
     std::string text;
