@@ -337,6 +337,12 @@ TEST_F(DungeonsTest, WhoFightsInADailyDungeonDoesntLeave) {
     KivoSendDataMercenary::sendDataDischarge(rests);
     ASSERT_TRUE(answered());
     EXPECT_TRUE(heroes->getMyMercenaryDataByLocalIdx(rests)) << "nor does the server let him go";
+
+    constexpr int kLonger = 200;
+    EXPECT_EQ(map().whyNotAll().find("Not back yet"), 0u);
+    server.advance(kLonger);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(map().whyNotAll(), "Your heroes wait under \"Daily\"") << "until he looks at what came of it";
 }
 
 // What a hero has been given for his enchantment counts wherever he fights, and once.

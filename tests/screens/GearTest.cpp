@@ -69,6 +69,26 @@ TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
     EXPECT_EQ(server.player()->wallet["gold"], gold());
 }
 
+// A piece that has just risen to a higher grade is weaker than it was.
+TEST_F(GearTest, AHeroWearsWhatMakesHimStrongest) {
+    constexpr int kReady = 45, kTop = 15;
+    enterShop();
+    const EquipmentList free = gear().getMyUnequipEquipmentDatas();
+    const auto hat = std::ranges::find_if(free, [](const auto& one) { return one.data->id == kReady; });
+    ASSERT_NE(hat, free.end());
+    std::vector<int> used;
+    for (const auto& one : free)
+        if (one.data->rank == hat->data->rank && one.serial != hat->serial) used.push_back(one.serial);
+    KivoSendDataItem::callUpgradeEquipItem(hat->serial, used);
+    ASSERT_TRUE(settled());
+    ASSERT_EQ(gear().getMyEquipmentData(hat->serial)->enchant, 0);
+    openPopup(new MercenaryEquipmentLayer(kBare));
+    tap("Fill all places");
+    tap("Yes");
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(gear().getEquipmentPartDatas(kBare).at(PART_HEAD).equip.enchant, kTop);
+}
+
 TEST_F(GearTest, EnoughThatIsUsedUpMakesAPieceSurelyBetter) {
     enterShop();
     const EquipmentList free = gear().getMyUnequipEquipmentDatas();

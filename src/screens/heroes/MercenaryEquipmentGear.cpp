@@ -253,8 +253,9 @@ void MercenaryEquipmentLayer::equipAll() {
             return (one.data->job != 0 && one.data->job != hero()->job) ||
                    (one.data->id >= kKeptFrom && one.data->id <= kKeptTo);
         });
-        const auto best = std::max_element(fitting.begin(), fitting.end(),
-                                           [](const auto& a, const auto& b) { return a.data->rank < b.data->rank; });
+        const auto best = std::ranges::max_element(fitting, {}, [this](const _UserEquipmentData& one) {
+            return std::pair(CMercenaryDataManager::getTotalRate(m_hero, {one}, RATE_BATTLE_POINT), one.data->rank);
+        });
         if (best != fitting.end()) pieces.emplace_back(type, best->serial);
     }
     if (pieces.empty()) return tell(textOf("EQUIPMENT_NOTHING_TO_FILL"));

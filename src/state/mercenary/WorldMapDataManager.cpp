@@ -298,6 +298,8 @@ std::string WorldMapDataManager::whyNotAll() const {
     std::string names;
     for (const sMERCENARY* one : placed)
         if (isOut(one)) names += (names.empty() ? "" : ", ") + one->nickname;
+    if (dungeons().getDailyDungeonBalloonState() == DungeonDataManager::kRewardBalloon)
+        return textOf("HEROES_AT_RESULTS");
     return !names.empty()                                 ? textOf("HEROES_OUT", names)
            : placed.size() < heroes->getInvenList().size() ? textOf("HEROES_WITH_PLACE")
                                                            : "";
