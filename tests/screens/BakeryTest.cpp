@@ -1,5 +1,6 @@
 // The player runs his bakery with his finger alone, on what he reads on the screen.
 #include "commands/inventory/KivoSendDataItem.h"
+#include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/furniture/FurnituresManager.h"
@@ -22,6 +23,7 @@
 #include "scene/LessonGame.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/hud/UIMain.h"
+#include "screens/inventory/UIMtrlInventory.h"
 #include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/PopupRCBuyMtrl.h"
@@ -44,6 +46,7 @@
 #include "state/recipes/CraftDataManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/staff/ClerkInven.h"
+#include "tests/ui/Shown.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -332,6 +335,26 @@ TEST_F(BakeryTest, AnOrderLeadsToItsRecipeAtTheWorkbench) {
     };
     EXPECT_TRUE(isMarked("Honey biscuits"));
     EXPECT_FALSE(isMarked("Honey hearts"));
+}
+
+class DoughTest : public BakeryTest {
+protected:
+    DoughTest() : BakeryTest(9) {}
+};
+
+TEST_F(DoughTest, WhatIsMissingAndOnlyMixedIsFoundInTheStorage) {
+    constexpr int kCroissants = 503, kPlaits = 507;
+    for (const int recipe : {kCroissants, kPlaits})
+        server.player()->recipes.append(demo::list(std::to_string(recipe), "1", "0"));
+    KivoSendDataRecipe::callRecipeList();
+    ASSERT_TRUE(until([this] { return recipes.IsRecipe(kPlaits); }));
+    use(piece<CFurnitureMake>(kindVegetables + 2), [] { return read("Bake"); });
+    findOnFloor<UIRecipePannel>()->setScrollPosition(kPlaits);
+    tapOn("Poppy plaits", "More ingredients!");
+    tap(shown<engine::Widget>(read("Dough")->parent()).front());
+    ASSERT_TRUE(until([] { return findOnFloor<UIMtrlInventory>(Tag::named); }));
+    EXPECT_FALSE(findOnFloor<UIRecipePannel>());
+    EXPECT_TRUE(read("Flour")) << "of which it is made";
 }
 
 TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {

@@ -22,6 +22,7 @@
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
+#include "screens/inventory/UIMtrlInventory.h"
 #include "screens/quests/GoTo.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "screens/staff/PopupAlbaState.h"
@@ -133,6 +134,16 @@ void goToBench(int recipe) {
     if (auto* book = findOnFloor<UIRecipePannel>()) book->setTargetRecipe(recipe);
 }
 
+// To where it is made from something else.
+void goToMixing(int material) {
+    const auto& mixes = InventoryItemDataManager::getInstance()->getItemMixDataList();
+    const auto mix = std::ranges::find(mixes, material, &ItemMixData::reward);
+    if (mix == mixes.end()) return;
+    openPopup(new UIMtrlInventory(UIMtrlInventory::kMix),
+              {.tag = Tag::named, .z = Z::inventory, .move = tUiMove::fromBelow})
+        ->setSelectMixItem(mix->id);
+}
+
 }  // namespace
 
 void goToItemSource(int kind, int item) {
@@ -160,7 +171,7 @@ void goToMaterialSource(const RecipeMtrlData& material) {
         case kOrders:
             if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnFourniture();
             return;
-        default: return;
+        default: return goToMixing(material.mtrlNum);
     }
 }
 
