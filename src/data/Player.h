@@ -17,6 +17,6 @@ bool isFull(int kind);         // no more furniture of this kind may stand on th
 int onStands(int recipe);      // goods that are being put on stands
 bool isTraining(int hero);     // by his local index
 bool isInLesson();
-bool hasLearnedAll();          // there is no further lesson
+bool hasLearnedFirst();        // the lessons until his shop is complete; quests follow them
 
 }  // namespace player

@@ -94,6 +94,36 @@ TEST_F(ChaptersTest, GoOnWhereTheGameWasClosed) {
     }
 }
 
+TEST_F(ChaptersTest, LeadToTheFirstQuestEvenIfTheGameEndsBeforeItIsBooked) {
+    constexpr int kStandLesson = 14, kFirstShop = 16;
+    server.player()->tutorial = kStandLesson;
+    server.refuse("qupdate", 1);
+    enterShop();
+    ASSERT_TRUE(learns(kFirstShop));
+    ASSERT_TRUE(settled());
+    server.refuse("qupdate", 0);
+    comeBack();
+    EXPECT_TRUE(until([] { return QuestBook::getInstance()->get_cur_quest(1); }));
+}
+
+// What he did last is booked, and the game ends before it is written down that he has learned it.
+TEST_F(ChaptersTest, SeeInTheShopWhatWasDoneLast) {
+    constexpr int kBread = 8;
+    const auto& helper = *GuideTutorialHelper::getInstance();
+    enterShop();
+    for (int progress = 0; progress < kBread; progress = helper.getProgressStep()) {
+        server.refuse("set_tutorial", 1);
+        for (int i = 0; i < 400 && helper.getProgressStep() <= progress; ++i) {
+            goOn();
+            play(10);
+        }
+        ASSERT_TRUE(settled());
+        server.refuse("set_tutorial", 0);
+        comeBack();
+        ASSERT_TRUE(learns(progress + 1));
+    }
+}
+
 TEST_F(ChaptersTest, GoOnWhenTheOvenIsFasterThanThePlayer) {
     constexpr int kBakes = 4, kBaked = 8, kUntilReady = 32 * 60;  // frames
     enterShop();

@@ -73,7 +73,7 @@ bool GuideTutorialHelper::isComplete() const {
 
 Callback<> GuideTutorialManager::takeReward() { return GuideTutorialHelper::getInstance()->takeRwdCallBack(); }
 
-bool player::hasLearnedAll() { return GuideTutorialHelper::getInstance()->isComplete(); }
+bool player::hasLearnedFirst() { return GuideTutorialHelper::getInstance()->getProgressStep() >= Learned::stand; }
 
 namespace {
 

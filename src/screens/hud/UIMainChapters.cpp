@@ -117,23 +117,15 @@ bool hasSeed(int progress) {
     return progress >= Learned::planted || !crop || Cost{currencyFrom0(crop->costType), crop->costValue}.canPay();
 }
 
-// An oven that is free, and something to bake; later on what comes out of it.
+// Something to bake, and later on what came out of the oven.
 bool hasBread(int progress) {
     const auto* machine = dynamic_cast<const CFurnitureMake*>(oven());
-    if (!machine) return true;
     const auto* bag = InventoryItemDataManager::getInstance();
-    const bool isBusy = machine->getRcpId() > 0;
-    switch (progress) {
-        case Learned::baking:
-        case Learned::hurried: return isBusy;
-        case Learned::breadTaken: return !bag->getInventoryList(InventoryItemData::kGoods).empty();
-        case Learned::displayed: return true;
-        default: {
-            const auto known = RecipeManager::getInstance()->getListByKindJobForStore(
-                BakingManager::getRecipeKindByFurKind(machine->getKind()), 0, 0, 0, 0);
-            return !isBusy && !known.empty() && !bag->lacks(known.front()->materials);
-        }
-    }
+    if (progress == Learned::breadTaken) return !bag->getInventoryList(InventoryItemData::kGoods).empty();
+    if (!machine || progress > Learned::farm) return true;
+    const auto known = RecipeManager::getInstance()->getListByKindJobForStore(
+        BakingManager::getRecipeKindByFurKind(machine->getKind()), 0, 0, 0, 0);
+    return !known.empty() && !bag->lacks(known.front()->materials);
 }
 
 // His level may allow no more of what he is given, or his shop be full.
@@ -211,6 +203,23 @@ bool isKnown(int progress) {
     }
 }
 
+// How far his shop shows that he is. What he did last may be booked, and not written down as learned: the game may have
+// ended in between.
+int shownByShop(int progress) {
+    const auto* soil = dynamic_cast<const CFurnitureHarvest*>(field());
+    const auto* machine = dynamic_cast<const CFurnitureMake*>(oven());
+    const bool grows = soil && soil->getTaskData(), bakes = machine && machine->getRcpId() > 0;
+    switch (progress) {
+        case 0: return grows ? Learned::planted : progress;
+        case Learned::planted: return grows ? progress : Learned::harvested;
+        case Learned::farm: return bakes ? Learned::baking : progress;
+        case Learned::baking:
+        case Learned::hurried: return bakes ? progress : Learned::breadTaken;
+        case Learned::breadTaken: return stand() ? progress : Learned::displayed;
+        default: return progress;
+    }
+}
+
 }  // namespace
 
 const std::vector<UIMain::Chapter>& UIMain::chapters() {
@@ -234,9 +243,13 @@ const std::vector<UIMain::Chapter>& UIMain::chapters() {
 int UIMain::learnedSoFar() {
     auto* learned = GuideTutorialHelper::getInstance();
     learned->init();
-    while (isKnown(learned->getProgressStep()))
-        learned->setProgressStep(GuideTutorial::chapterOf(chapterAfter(learned->getProgressStep())->type).learned, 0);
-    return learned->getProgressStep();
+    for (;;) {
+        const int progress = learned->getProgressStep();
+        const int done =
+            isKnown(progress) ? GuideTutorial::chapterOf(chapterAfter(progress)->type).learned : shownByShop(progress);
+        if (done == progress) return progress;
+        learned->setProgressStep(done, 0);
+    }
 }
 
 // --- Ways that several chapters take

@@ -261,7 +261,7 @@ void QuestBook::make_next_quest(bool afterTutorial) {
     const QuestStateData& main = *line(kMainLine);
     if (!main.quest) {
         // The game may have ended between the last lesson and its report.
-        if (afterTutorial || player::hasLearnedAll())
+        if (afterTutorial || player::hasLearnedFirst())
             begin(kMainLine, LineKind::story, kTutorials + 1);
         return;
     }
