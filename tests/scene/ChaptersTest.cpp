@@ -176,7 +176,7 @@ TEST_F(ChaptersTest, FindRoomForWhatTheyGive) {
 TEST_F(ChaptersTest, LeaveInSightWhatIsToBeTouchedNext) {
     enterShop();
     bool isRead = false;
-    auto* words = make<TutorialNpcTalkBox>(1, 0, Callback<>{floor, [&] { isRead = true; }});
+    auto* words = make<TutorialNpcTalkBox>(1, 0, Callback<Point>{floor, [&] { isRead = true; }});
     const float home = words->position().y;
     floor->add(words, Z::top);
     struct Case {

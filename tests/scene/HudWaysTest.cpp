@@ -169,7 +169,7 @@ TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
 
     ASSERT_TRUE(looksOn());
     bool isRead = false;
-    floor->add(make<TutorialNpcTalkBox>(1, 0, Callback<>{floor, [&] { isRead = true; }}), Z::top);
+    floor->add(make<TutorialNpcTalkBox>(1, 0, Callback<Point>{floor, [&] { isRead = true; }}), Z::top);
     frames(60);
     engine::app().tap(orders);
     frames(1);

@@ -69,3 +69,20 @@ TEST_F(TutorialTest, GoesOnWhereThereIsNothingToTouchAndOnceTheServerHasAnswered
     tap({300, 200});
     EXPECT_EQ(done, "bcd");
 }
+
+TEST_F(TutorialTest, ATapOnWhatTheMentorSpeaksOfEndsHerWordsAndCounts) {
+    for (const auto& [at, expected] : {std::pair{Point{300, 200}, "a"}, {Point{20, 20}, ""}}) {
+        done.clear();
+        tutorial.purgeManager();
+        tutorial.init(GuideTutorial::kBattleZone);
+        tutorial.setStep(Step::hearWhoGoes);
+        tutorial.setObject(Step::chooseSlot, touch("a"));
+        tutorial.setObject(Step::chooseHero, touch("b"));
+        tutorial.run(scene, 6);
+        frames(60);                                // so that nothing is tapped away unread
+        EXPECT_TRUE(tutorial.isAt(Step::hearWhoGoes));
+        tap(at);
+        EXPECT_FALSE(tutorial.isAt(Step::hearWhoGoes));
+        EXPECT_EQ(done, expected);
+    }
+}

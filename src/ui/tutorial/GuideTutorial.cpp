@@ -3,21 +3,22 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/StringDefineDataManager.h"
+#include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
+#include "engine/Touch.h"
 #include "engine/Widget.h"
 #include "ui/MadeInCode.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
 
+namespace act = engine::act;
+
 namespace GuideTutorial {
 
 StepObject::StepObject(Plan plan, Callback<> done) : m_plan(std::move(plan)), m_done(std::move(done)) {
-    const Size window = engine::app().windowSize();
-    setSize(window);
-    auto* guard = make<engine::Widget>(window);
-    guard->setAnchor({0, 0});
-    guard->setTakesTouches(true);
-    add(guard, -2);
+    setSize(engine::app().windowSize());
+    setTouchHandler({.began = {this, [](Touch&) { return true; }}, .ended = {this, &StepObject::missed}});
 }
 
 void StepObject::start() {
@@ -33,7 +34,10 @@ void StepObject::show() {
     if (speaks && TutorialNpcTalkBox::isBlank(m_plan.row, m_plan.part))
         return once(0, {this, &StepObject::onComplete});  // the next one may point at a screen that only now comes
     if (speaks) {
-        auto* mentor = make<TutorialNpcTalkBox>(m_plan.row, m_plan.part, Callback<>{this, &StepObject::onComplete});
+        auto* mentor = make<TutorialNpcTalkBox>(m_plan.row, m_plan.part, Callback<Point>{this, [this](Point at) {
+                                                                             m_plan.read(at);
+                                                                             onComplete();
+                                                                         }});
         if (!m_plan.target) mentor->setPosition(mentor->position() + m_plan.offset);
         add(mentor, 1);
     }
@@ -104,6 +108,7 @@ void StepObject::showArrow(bool isTouchable) {
         arrow->setScale(1.5f);
         arrow->setZ(-1);
     }
+    if (isTouchable) m_arrow = arrow;
     engine::Widget* area = isTouchable ? make<engine::Widget>(Size{1, 1}) : nullptr;
     if (area) {
         area->setAnchor({0, 0});
@@ -119,6 +124,24 @@ void StepObject::showArrow(bool isTouchable) {
                       const Rect now = m_plan.target();
                       if (now.width > 0 && now.height > 0) pointAt(now, m_plan, way, arrow.get(), area);
                   }});
+}
+
+void StepObject::touchedAt(Point at) {
+    if (m_plan.target && m_plan.delay <= 0 && m_plan.target().contains(at)) onComplete();
+}
+
+// Whoever taps an oven meanwhile would think that it is broken.
+void StepObject::missed(Touch& touch) {
+    if (!m_arrow) return;
+    constexpr float kAbove = 24, kSide = 140, kReadFor = 2.5f;
+    const Size window = engine::app().windowSize();
+    if (m_hint) m_hint->removeFromParent();
+    m_hint = addText(this, textOf("LESSON_ARROW_FIRST"),
+                     points(std::clamp(touch.point.x, kSide, window.width - kSide),
+                            std::min(touch.point.y + kAbove, window.height - kAbove)),
+                     {.size = 12, .color = {255, 243, 220, 255}, .z = 1, .onFoot = true});
+    m_hint->run(act::sequence({act::delay(kReadFor), act::removeSelf()}));
+    m_arrow->run(act::sequence({act::scaleTo(0.15f, 2), act::scaleTo(0.25f, 1.5f)}));
 }
 
 void StepObject::onComplete() {

@@ -26,6 +26,7 @@ struct Plan {
     float delay = 0;                    // seconds
     Callback<> prepared{};              // just before it shows
     Callback<> completed{};             // the player has done it
+    Callback<Point> read{};             // before that: where he tapped her words away
 };
 
 // The whole window: while it is on stage, nothing below can be touched.
@@ -34,14 +35,17 @@ public:
     StepObject(Plan plan, Callback<> done);
     void start();                       // after its delay
     void onComplete();                  // once
+    void touchedAt(Point at);           // with the tap that ended the words before it
 
 private:
     void show();
+    void missed(Touch& touch);
     void leaveOut();                    // there is nothing to touch: the tutorial goes on without this step
     void showArrow(bool isTouchable);
 
     const Plan m_plan;
     Callback<> m_done;
+    Ptr<Node> m_arrow, m_hint;
     bool m_isCompleted = false;
 };
 

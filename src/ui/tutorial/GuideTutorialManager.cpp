@@ -23,6 +23,7 @@ void GuideTutorialManager::forget() {
     m_ended = {};
     m_type = GuideTutorial::kNone;
     m_step = 0;
+    m_read.reset();
     m_isPaused = m_isWaiting = m_isRun = m_isLeft = false;
 }
 
@@ -92,12 +93,12 @@ void keepOff(const Node& step, const Rect& box) {
 }  // namespace
 
 void GuideTutorialManager::runStep() {
-    if (isNull() || m_isPaused) return;
+    if (isNull() || m_isPaused) return m_read.reset();
     const Step& step = chapter().step(m_step);
     const auto found = m_targets.find(m_step);
     const Target target = found == m_targets.end() ? Target{} : found->second;
     m_isWaiting = step.isShown && !target.at;      // for the screen that has it
-    if (m_isWaiting) return;
+    if (m_isWaiting) return m_read.reset();
     const auto onContainer = [this, number = m_step](void (GuideTutorialManager::*react)(int)) {
         return Callback<>{m_container.get(), [this, number, react] { (this->*react)(number); }};
     };
@@ -109,7 +110,8 @@ void GuideTutorialManager::runStep() {
                             .offset = step.offset,
                             .delay = step.delay,
                             .prepared = onContainer(&GuideTutorialManager::prepare),
-                            .completed = onContainer(&GuideTutorialManager::touched)},
+                            .completed = onContainer(&GuideTutorialManager::touched),
+                            .read = {m_container.get(), [this](Point at) { m_read = at; }}},
         onContainer(&GuideTutorialManager::stepDone));
     // Her words hide nothing that is to be touched after them, on a screen that may still slide in.
     const auto clearView = [this, shown, number = m_step] {
@@ -120,7 +122,10 @@ void GuideTutorialManager::runStep() {
     if (step.isSaid) shown->every(0, {shown, clearView});
     m_container->add(shown);
     m_isLeft = false;
+    const Ptr<GuideTutorial::StepObject> kept(shown);
     shown->start();
+    // "Tap it!" and he does, with her words still there: one tap is enough.
+    if (const auto at = step.isSaid ? std::nullopt : std::exchange(m_read, {})) shown->touchedAt(*at);
 }
 
 // The mentor speaks where something was pointed at last.

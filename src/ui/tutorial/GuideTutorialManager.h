@@ -8,6 +8,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <set>
 
 #include "core/Lasting.h"
@@ -74,6 +75,7 @@ private:
     std::map<int, GuideTutorial::Target> m_targets;
     std::set<int> m_ofFloor;                       // those that no screen has brought
     Ptr<Node> m_container;
+    std::optional<Point> m_read;                   // where the mentor's words were tapped away just now
     Callback<> m_ended;
 };
 

@@ -9,6 +9,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/quests/TutorialDataManager.h"
 #include "engine/App.h"
+#include "engine/Widget.h"
 #include "state/player/PlayerNotes.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -28,13 +29,25 @@ bool TutorialNpcTalkBox::isBlank(int row, int part) {
     return !line.empty() && line.find_first_not_of(" \n") == std::string::npos;
 }
 
-TutorialNpcTalkBox::TutorialNpcTalkBox(int row, int part, Callback<> closed)
+class TutorialNpcTalkBox::Area : public engine::Widget {
+public:
+    using Widget::Widget;
+    Point touched;                                 // there he was touched last
+
+protected:
+    void touchEnded(Touch& touch) override {
+        touched = touch.point;
+        Widget::touchEnded(touch);
+    }
+};
+
+TutorialNpcTalkBox::TutorialNpcTalkBox(int row, int part, Callback<Point> closed)
     : TalkBox(false), m_closed(std::move(closed)) {
     const std::string line = lineOf(row, part);
     if (!line.empty())
         m_voice = TutorialDataManager::getInstance()->getItemByIdx(row)->ment_voice[static_cast<size_t>(part)];
     PlayerNotes::sharedData()->setGuideTutorialBlock(true);
-    m_area = make<engine::Widget>(engine::app().windowSize());
+    m_area = make<Area>(engine::app().windowSize());
     m_area->setAnchor({0, 0});
     m_area->setTakesTouches(true);
     m_area->onClick({this, &TutorialNpcTalkBox::tapped});
@@ -74,12 +87,13 @@ void TutorialNpcTalkBox::playVoice(const std::string& file) {
 
 void TutorialNpcTalkBox::read() {
     const auto closed = std::exchange(m_closed, {});
+    const Point at = m_area->touched;
     removeFromParent();
-    closed();
+    closed(at);
 }
 
 static TourStop stop{"mentor", [] {
-                         auto* box = make<TutorialNpcTalkBox>(1, 0, Callback<>{});
+                         auto* box = make<TutorialNpcTalkBox>(1, 0, Callback<Point>{});
                          KivoUtility::addToGameScene(box, Z::top, Node::kNoTag);
                          return box;
                      }};

@@ -1,12 +1,11 @@
 // The mentor speaks: his picture, his name and a line, which a touch ends.
 #pragma once
 
-#include "engine/Widget.h"
 #include "ui/TalkBox.h"
 
 class TutorialNpcTalkBox : public TalkBox {
 public:
-    TutorialNpcTalkBox(int row, int part, Callback<> closed);
+    TutorialNpcTalkBox(int row, int part, Callback<Point> closed);  // told where the touch was
     static bool isBlank(int row, int part);        // what comes next speaks for itself
     void onEnter() override;
     void onExit() override;
@@ -17,8 +16,10 @@ private:
     Node* addMentor();
     void playVoice(const std::string& file);
 
-    Callback<> m_closed;
+    class Area;
+
+    Callback<Point> m_closed;
     std::string m_voice;
-    engine::Widget* m_area = nullptr;              // a child: the whole window
+    Area* m_area = nullptr;                        // a child: the whole window
     bool m_isAbove = false;
 };
