@@ -505,7 +505,11 @@ TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
         return BakingManager::getRecipeKindByFurKind(one->getKind()) == kind;
     });
     ASSERT_NE(stand, stands.end());
-    openPopup(new UIDisplay(*stand));
+    UIDisplay::open(**stand);
+    play(60);                                      // it slides in
+    EXPECT_TRUE(read("Apple pockets")) << "what pays most comes into view";
+    constexpr Point kLeftKey{10, 65};
+    for (int i = 0; i < 20 && !read("Baguettes"); ++i) engine::app().tap(kLeftKey), play(40);
     ASSERT_TRUE(read("Baguettes"));
     EXPECT_TRUE(read(std::to_string(price(level))));
     EXPECT_FALSE(read(std::to_string(price(1))));

@@ -30,6 +30,8 @@
 
 namespace {
 
+constexpr int kUnknownStand = 10;                  // takes so many
+
 int held(const RecipeData& product) {
     return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, product.recipeNum);
 }
@@ -95,13 +97,19 @@ void UIDisplay::createControl(UIResource* r) {
 void UIDisplay::setDPList() {
     const FurnitureData* item = itemOf(m_stand);
     m_list =
-        fillList({.cell = {114, 123}, .visible = 5, .at = {23.5f, 2}, .extra = 46, .horizontal = true}, m_products,
+        fillList({.cell = {114, 123}, .visible = 5, .at = {23.5f, 2}, .extra = 23, .horizontal = true}, m_products,
                  [&](const RecipeData* product) {
                      const int count = held(*product);
                      const bool isOrdered = FournitureMissionDataManager::getInstance()->isNeedItem(
                          InventoryItemData::kGoods, product->recipeNum);
                      return new UIDisplayDP(*this, *product, count, item && count < item->displayCapacity, isOrdered);
                  });
+    // They lie as in the recipe book, the first and cheapest ones to the left. What pays most on this stand comes into
+    // view.
+    const auto worth = [&](const RecipeData* product) {
+        return int64_t{product->price} * std::min(held(*product), item ? item->displayCapacity : kUnknownStand);
+    };
+    m_list->setItem(static_cast<int>(std::ranges::max_element(m_products, {}, worth) - m_products.begin()));
 }
 
 // The floor goes back to where the player had it.
@@ -129,7 +137,6 @@ void UIDisplay::onTouchEnded(Touch& touch) {
 
 void UIDisplay::display(const RecipeData& product) {
     if (!m_stand || isLeaving() || m_stand->state() != SaleState::empty) return;
-    constexpr int kUnknownStand = 10;
     const FurnitureData* item = itemOf(m_stand);
     const int all = held(product), shown = item ? std::min(item->displayCapacity, all) : kUnknownStand;
     m_stand->callRecipeDisplay(product.recipeNum, product.lv, shown,
