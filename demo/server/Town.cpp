@@ -66,17 +66,23 @@ size_t placeInGuild(const Value& guild, int64_t member) {
                    std::ranges::count_if(guild["points"], [&](const Value& one) { return numberOf(one) > own; }));
 }
 
-// A gift for every member at each mark of the race. Whoever comes later has none of the earlier ones.
+// A gift for every member at each mark of the race; those of marks that were passed meanwhile come in one letter.
+// Whoever comes later has none of the earlier ones.
 void openGifts(Call& call, Value& guild) {
     const bool isNewHere = guild["gifts"].isNull();
     const int64_t points = pointsOf(guild), before = numberOf(guild["gifts"]);
-    int64_t opened = 0;
+    int64_t opened = 0, gold = 0, experience = 0;
+    std::string mark;
     for (const TableRow& gift : call.tables.all("guild_order_rewardboxIcon")) {
         if (gift.number("point") > points) break;
-        if (++opened > before && !isNewHere)
-            sendPost(call, friendGiftReward, gift.text("gold") + "," + gift.text("exp"), "Your guild",
-                     gift.text("point") + " points in the race! This opens for every member.");
+        if (++opened <= before || isNewHere) continue;
+        gold += gift.number("gold");
+        experience += gift.number("exp");
+        mark = gift.text("point");
     }
+    if (!mark.empty())
+        sendPost(call, friendGiftReward, std::to_string(gold) + "," + std::to_string(experience), "Your guild",
+                 mark + " points in the race! This opens for every member.");
     guild["gifts"] = std::max(opened, before);
 }
 

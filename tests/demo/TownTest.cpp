@@ -268,12 +268,14 @@ TEST_F(TownTest, ADeedForTheGuildCountsThoughNobodyTellsOfIt) {
 
 TEST_F(TownTest, GiftsOfTheRaceComeToWhoeverIsAwayAndToWhoeverComesBack) {
     constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kJoined = 4;
-    const auto gifts = [&] {
-        int count = 0;
+    const auto gifts = [&] {                       // their gold: several marks may share a letter
+        int gold = 0;
         for (const Json::Value& letter : call("giftlist", game.list(kUser)))
-            count += letter[9].asString().find("This opens for every member.") != std::string::npos;
-        return count;
+            if (letter[9].asString().find("This opens for every member.") != std::string::npos)
+                gold += std::stoi(letter[3].asString());
+        return gold;
     };
+    const auto upTo = [](int marks) { return 1000 * marks * (marks + 1); };  // 2,000 more at each
     constexpr int kThisWeek = 0, kLastWeek = 1, kMark = 100;
     ASSERT_EQ(gifts(), 0) << "whoever is new has none of the earlier ones";
     goToMonday(60);
@@ -281,17 +283,17 @@ TEST_F(TownTest, GiftsOfTheRaceComeToWhoeverIsAwayAndToWhoeverComesBack) {
     game.server.advance(7 * kDay);
     const int reached = pointsOfGuild(kLastWeek) / kMark;
     ASSERT_GT(reached, 1);
-    EXPECT_EQ(gifts(), before + reached) << "none is lost with the week";
+    EXPECT_EQ(gifts(), before + upTo(reached)) << "none is lost with the week";
 
     goToMonday(-3600);
-    ASSERT_GT(gifts(), before + reached);
+    ASSERT_GT(gifts(), before + upTo(reached));
     call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));
     call("guildout", game.list(kUser, kGuild));
     game.server.advance(kDay);
     EXPECT_EQ(call("guildjoin", game.list(kUser, kGuild)), kJoined);
-    const int sinceThen = gifts() - pointsOfGuild(kThisWeek) / kMark;
+    const int sinceThen = gifts() - upTo(pointsOfGuild(kThisWeek) / kMark);
     goToMonday(-60);
-    EXPECT_EQ(gifts(), sinceThen + pointsOfGuild(kThisWeek) / kMark);
+    EXPECT_EQ(gifts(), sinceThen + upTo(pointsOfGuild(kThisWeek) / kMark));
 }
 
 // He was there today, and for eight days of his own.

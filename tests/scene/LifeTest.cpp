@@ -180,7 +180,7 @@ protected:
             touch({181, 297});  // the others
             tap("Look"), tap("Join");
         });
-        deal("takes his post", [&] { tap(hud().m_btnPostbox.get()), tap("Take money, tickets"); });
+        deal("takes his post", [&] { tap(hud().m_btnPostbox.get()), tap("Take all"); });
     }
     void leadHeroes() {
         deal("calls heroes", [&] {

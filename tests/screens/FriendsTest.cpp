@@ -322,7 +322,7 @@ protected:
 TEST_F(PostTest, IsTakenOnce) {
     const int64_t gold = player.getM_gold();
     const int flour = InventoryItemDataManager::getInstance()->getItemTotalCount(1, 4);
-    tap("Take money, tickets");
+    tap("Take all");
     tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + 2500 + 800);
