@@ -144,6 +144,16 @@ Value dress(Call& call) {
     return list();
 }
 
+// Whoever was well advised leaves a present: what half a minute of play is worth at this level.
+Value takeGuestsGift(Call& call) {
+    if (call.believe(Player::things, 1) > 0) {
+        Value& gifts = call.player.more["gifts"];
+        gifts = numberOf(gifts) + 1;
+        call.player["gold"] += call.believe(Player::gold, 30 * (call.player["level"] + 1));
+    }
+    return list();
+}
+
 const Commands clerks{
     {"myclerk", [](Call& call) { return call.player.clerks; }},
     {"myclerkhire", {Is::number, Is::number, Is::number, Is::number, Is::number, Is::flag, Is::number, Is::gift}, hire},
@@ -155,11 +165,7 @@ const Commands clerks{
     {"myclerkdp", {Is::amount, Is::amount, Is::changes}, dress},
     {"myclerkgift", noted},
     {"myclerkrewardlike", noted},
-    {"addnpcgift", [](Call& call) {
-         Value& gifts = call.player.more["gifts"];
-         gifts = numberOf(gifts) + call.believe(Player::things, 1);
-         return list();
-     }},
+    {"addnpcgift", takeGuestsGift},
 };
 
 }  // namespace
