@@ -1,6 +1,7 @@
 #include "battle/BattleManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/KivoUtility.h"
 
@@ -24,13 +25,17 @@ void BattleManager::saveBattleProcessBeforeExit(const std::string& file, int64_t
 bool BattleManager::continueBattleByPrevInfo(const std::string& file, int64_t secondsLeft) {
     const int64_t leftThen = m_battle.restore(pathOf(file));
     if (leftThen < 0) return false;
-    const BattleSide winner = m_battle.playFast(std::max<int64_t>(1, leftThen - secondsLeft));  // one turn at least
+    playUnwatched(leftThen - secondsLeft);
+    return true;
+}
+
+void BattleManager::playUnwatched(int64_t seconds) {
+    const BattleSide winner = m_battle.playFast(std::max<int64_t>(1, seconds));  // one turn at least
     m_screen->showFighters();
     if (winner)
         finish(winner, false);
     else
         m_state = kPlaying;
-    return true;
 }
 
 void BattleManager::finish(BattleSide winner, bool includeFallen) {
@@ -46,7 +51,9 @@ void BattleManager::end(BattleScreen::End end) {
 }
 
 void BattleManager::update(float seconds, int64_t secondsLeft) {
+    constexpr int64_t kAway = 5;  // seconds between two frames: the window was gone, or the machine asleep
     if (m_state != kPlaying) return;
+    if (const int64_t passed = m_secondsLeft - secondsLeft; passed > kAway) m_missed += passed;
     m_secondsLeft = secondsLeft;
     m_second += seconds;
     if (m_second >= 1) {
@@ -56,6 +63,7 @@ void BattleManager::update(float seconds, int64_t secondsLeft) {
     if (m_isActing) return;
     if (const BattleSide winner = m_battle.winner())
         return end(winner == kAllies ? BattleScreen::kWon : BattleScreen::kLost);
+    if (m_missed > 0) return playUnwatched(std::exchange(m_missed, 0));
     if (secondsLeft <= 0) return end(BattleScreen::kTimeOver);
     m_isActing = true;
     m_screen->showAction(m_battle.act());

@@ -49,6 +49,7 @@ public:
 
 private:
     enum State { kIdle, kPlaying, kOver };
+    void playUnwatched(int64_t seconds);
     void finish(BattleSide winner, bool includeFallen);
     void end(BattleScreen::End end);
 
@@ -58,5 +59,5 @@ private:
     bool m_isActing = false, m_isPlayerWin = false;
     float m_second = 0;                                       // gathered towards the next whole one
     std::string m_file;
-    int64_t m_secondsLeft = 0;
+    int64_t m_secondsLeft = 0, m_missed = 0;
 };

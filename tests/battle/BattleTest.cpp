@@ -343,6 +343,17 @@ TEST(Battle, GoesOnWhileThePlayerIsAway) {
     gone.update(1, 5);
     EXPECT_TRUE(late.ends.empty()) << "the last blow tells it";
 
+    // The window may be gone, or the machine asleep, in the middle of it.
+    Screen asleep;
+    BattleManager watched(&asleep, {});
+    fill(watched);
+    watched.start();
+    watched.update(1, 90);
+    watched.attackForceSwitch();
+    watched.update(1, -300);
+    EXPECT_TRUE(asleep.ends.empty()) << "they have fought on";
+    EXPECT_EQ(asleep.finish, std::pair(kAllies, 10));
+
     Screen slow;
     BattleManager endless(&slow, {});
     endless.battle().add(fighter(true, {.hp = 9999}));

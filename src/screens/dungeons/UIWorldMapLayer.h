@@ -42,7 +42,7 @@ private:
     void createArenaIcon();
     void updateAP();
     void updateArenaAp();
-    void updateDailyResults();                    // a mark where heroes wait with them
+    void updateDailyResults();  // a mark where heroes wait with them
     void showHeader(const std::string& place, const std::string& dungeon, int difficulty);
     void onDiffDropDown(bool open);
     void onBtnDiffcult(int difficulty);
