@@ -157,6 +157,22 @@ TEST_F(GuildWindowTest, YesterdaysGiftsAreNotTakenTwice) {
     EXPECT_EQ(server.asked("guildattend_reward"), 1);
 }
 
+// He may have taken it on another device.
+TEST_F(GuildWindowTest, ARefusedGiftOfTodayIsNotCalledYesterdays) {
+    tap("Say hello!");
+    ASSERT_TRUE(settled());
+    tap("Rewards");
+    ASSERT_TRUE(until([] { return read("Take it"); }));
+    for (const demo::TableRow& gift : demo::Tables(builtWorld() / "cdn/patch_new/Plist").all("GuildAttendReward"))
+        for (const char* taken : {"teamTaken", "soloTaken"})
+            server.player()->more["guild"][taken].append(gift.number("Need.Count"));
+    tap("Take it");
+    ASSERT_TRUE(settled());
+    EXPECT_FALSE(read("OK")) << "nothing is over";
+    EXPECT_TRUE(until([] { return read("Received"); }));
+    EXPECT_FALSE(read("Take it"));
+}
+
 TEST_F(GuildWindowTest, EachWeekHasPointsAndPrizesOfItsOwn) {
     tap("Orders");
     EXPECT_TRUE(until([] { return read("125 points"); }));

@@ -5,8 +5,10 @@
 #include "data/orders/FournitureSelectDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "core/KivoUtilityScene.h"
 #include "scene/DemoGame.h"
 #include "screens/arena/UIArenaLobby.h"
+#include "screens/hud/UIMain.h"
 #include "screens/orders/OrderEffects.h"
 #include "screens/orders/PopupEventOrderSelect.h"
 #include "screens/orders/UIFourniture.h"
@@ -320,6 +322,30 @@ TEST_F(OrderBoardsTest, AWeekThatEndsOnThePageIsFollowedByTheNext) {
         server.advance(40);
         ASSERT_TRUE(settled());
         EXPECT_TRUE(until([&] { return counts(page.next); })) << page.next;
+    }
+}
+
+TEST_F(OrderBoardsTest, RankingsThatAreOpenOnSundayGoOnWithTheNextWeek) {
+    constexpr int kPacked = 1;
+    enterShop();
+    openPopup(new UIFourniture(0, kPacked), {.tag = Tag::orders});
+    tap("Send it!");
+    tap("OK");                                     // the thanks
+    const struct {
+        std::function<void()> open;
+        const char* next;
+    } pages[] = {{[] { KivoUtility::getUIMain()->onBtnFornitureKing(); }, "Reward"},
+                 {[] { openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders})->onBtnBottom(2); },
+                  "This week: 0 points"}};
+    for (const auto& page : pages) {
+        server.advance(demo::startOfWeek(demo::weekOf(server.now()) + 1) - server.now() - 30);
+        ASSERT_TRUE(settled());
+        page.open();
+        ASSERT_TRUE(settled());
+        EXPECT_FALSE(read(page.next)) << page.next;
+        server.advance(40);
+        ASSERT_TRUE(settled());
+        EXPECT_TRUE(until([&] { return read(page.next); })) << page.next;
     }
 }
 

@@ -96,8 +96,12 @@ TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {
         tap(rolls);
         if (withGem) {
             auto* offer = findOnFloor<PopupDoubleSlider>();
-            tap(offer ? offer->element("btn_cash") : nullptr);
+            server.setDelay(std::chrono::milliseconds(300));
+            engine::app().tap(offer->element("btn_cash")->worldBox().middle());
+            frames(2);
+            engine::app().tap(read("Sell")->worldBox().middle());  // the advert isn't paid yet
             EXPECT_TRUE(answered());
+            server.setDelay({});
         }
         tap("Sell");
         EXPECT_TRUE(answered());

@@ -184,16 +184,11 @@ void restoreActivity(Row keys) {
 }
 
 void askForGuildAndFriends() {
-    constexpr int kLastWeek = 1;
     KivoSendDataGuild::callMyGuildInfo({});
     KivoSendDataGuild::callGuildOrderContributeReward();
     KivoSendDataSocial::callFriends(cFriendManager::getInstance()->GetMemberNoList());
-    if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) {
-        KivoSendDataFourniture::callGetGuildOrderRankingList();
-        KivoSendDataFourniture::callGuildOrderWeeklyRanking(0);
-        KivoSendDataFourniture::callGuildOrderWeeklyRanking(kLastWeek);
-        KivoSendDataFourniture::callEventFournitureList();
-    }
+    KivoSendDataFourniture::callAllGuildRankings();
+    if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) KivoSendDataFourniture::callEventFournitureList();
     KivoSendDataSocial::callVisitFriends();
     KivoSendDataSocial::callRecommenderList();
     KivoSendDataSocial::callInviteRewardLog();
@@ -384,6 +379,7 @@ void KivoCallBackUser::askForDay() {
     KivoSendDataSocial::callFriends(cFriendManager::getInstance()->GetMemberNoList());
     KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
     KivoSendDataGuild::callMyGuildInfo({});
+    KivoSendDataFourniture::callAllGuildRankings();
     if (!isVisiting()) KivoSendDataFourniture::callFournitureList(0, -1);
 }
 

@@ -13,6 +13,7 @@
 #include "state/friends/cFriendManager.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/PostDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "state/player/PlayerLogin.h"
 #include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
@@ -114,10 +115,17 @@ std::vector<Data> all(Row rows, Data (*read)(Row)) {
     return list;
 }
 
-// Midnight has come since the rewards were shown.
-void dayIsOver() {
+const std::string& today() { return PlayerClock::sharedData()->getM_sYYMMDD(); }
+
+// Midnight has come since the rewards were shown, or the server says why; then they are shown as they are now.
+void refusePresence(CommonMap reply) {
     if (auto* rewards = findOnFloor<PopupGuildAttendReward>()) rewards->BackToGamePlay();
-    tell(textOf("MISSION_OVER"));
+    if (guilds().attendRewards.day != today()) return tell(textOf("MISSION_OVER"));
+    KivoCallBack::showErrorMsg(reply);
+    KivoSendDataGuild::callMyGuildInfo({KivoUtility::floorNode(), [] {
+                                            if (guilds().IsJoinGuild())
+                                                KivoSendDataGuild::callGuildAttendInfo(guilds().getMyGuildId());
+                                        }});
 }
 
 }  // namespace
@@ -155,20 +163,13 @@ void KivoCallBackGuild::executeCallBack(CommonMap reply, const std::string& comm
     const auto found = handlers->find(command);
     if (found == handlers->end()) return;
     if (!reply->ok()) {
-        if (command == "guildattend_reward") dayIsOver();
+        if (command == "guildattend_reward") return refusePresence(reply);
         return KivoCallBack::showErrorMsg(reply);
     }
     (sharedCallBack()->*found->second)(reply);
 }
 
 // --- The player's guild
-
-// They name it, and are known from the start of the game.
-static void askRankingsAgain() {
-    if (!CommonDataManager::getInstance()->getUseGuildOrderSheet()) return;
-    for (const eWeek week : {eWeek::thisWeek, eWeek::lastWeek})
-        KivoSendDataFourniture::callGuildOrderWeeklyRanking(static_cast<int>(week));
-}
 
 void KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {
     const Row data = reply->data();
@@ -177,7 +178,7 @@ void KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {
     if (isMember) guilds().setMyGuild(guildOf(data.row(0)), all(data.row(1), memberOf));
     else guilds().ClearMyGuildInfo();
     news::tell(GuildChanged{isMember});
-    if (guilds().getMyGuildId() != before) askRankingsAgain();
+    if (guilds().getMyGuildId() != before) KivoSendDataFourniture::callAllGuildRankings();  // they name it
     if (!isMember) return;
     KivoSendDataGuild::callGuildOrderContribute(guilds().getMyGuildId(), static_cast<int>(eWeek::lastWeek));
     if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) KivoSendDataFourniture::callGuildOrderList(false);
@@ -190,13 +191,13 @@ void KivoCallBackGuild::callBackCreateGuild(CommonMap reply) {
                                                   .level = PlayerMoney::sharedData()->getM_level()}});
     KivoCallBack::updateUserData(reply);  // the price is paid before anybody looks
     news::tell(GuildChanged{true});
-    askRankingsAgain();
+    KivoSendDataFourniture::callAllGuildRankings();
 }
 
 void KivoCallBackGuild::callBackGuildOut(CommonMap) {
     guilds().ClearMyGuildInfo();
     news::tell(GuildChanged{false});
-    askRankingsAgain();
+    KivoSendDataFourniture::callAllGuildRankings();
 }
 
 // --- Other guilds
@@ -257,7 +258,8 @@ void KivoCallBackGuild::callBackGuildAttendInfo(CommonMap reply) {
     guilds().attendRewards = {.myAttendCount = data.integer(0),
                               .teamAttendCount = data.integer(2),
                               .listMyRewardTaken = integersIn(data.row(1)),
-                              .listTeamRewardTaken = integersIn(data.row(3))};
+                              .listTeamRewardTaken = integersIn(data.row(3)),
+                              .day = today()};
     const int guild = reply->asked().integer(0, -1);
     if (guild >= 0 && !findOnFloor<PopupGuildAttendReward>())
         openPopup(new PopupGuildAttendReward(guild), {.tag = Tag::guildAttendance});

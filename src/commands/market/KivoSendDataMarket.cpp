@@ -65,7 +65,9 @@ void KivoSendDataMarket::callMarketNewsList(bool again) {
     ask("adlist", &Answers::callBackMarketNewsList, {}, {again});
 }
 
-void KivoSendDataMarket::callMarketNewsRegCash() { ask("adusecash", &Answers::callMarketNewsRegCash); }
+void KivoSendDataMarket::callMarketNewsRegCash(Node* covers) {
+    PlayerRequest("adusecash", Procedure::market).cover(covers).send(&Answers::callMarketNewsRegCash);
+}
 
 void KivoSendDataMarket::callMarketAddCountBuy() {
     ask("addcountbuy", &Answers::callBackMarketAddCountBuy, {KivoRuleData::sharedData()->getKioskRegCash()});

@@ -1,6 +1,8 @@
 // Requests about stalls, their adverts, and merchants.
 #pragma once
 
+#include "core/Engine.h"
+
 struct MarketItemData;
 
 class KivoSendDataMarket {
@@ -14,7 +16,7 @@ public:
     static void callMarketItemComplete(int registration);          // takes the money for what was sold
     static void callMarketItemCancel(int registration);
     static void callMarketNewsList(bool again);                    // the adverts
-    static void callMarketNewsRegCash();
+    static void callMarketNewsRegCash(Node* covers);               // an advert more, for a gem
     static void callMarketAddCountBuy();                           // one more sale today
 
     // --- Merchants: the visiting one, and the city's, who can be hired

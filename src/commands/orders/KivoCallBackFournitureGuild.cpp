@@ -153,7 +153,9 @@ void KivoCallBackFourniture::callBackGuildOrderLeagueList(CommonMap reply) {
 }
 
 void KivoCallBackFourniture::callBackGuildOrderRanking(CommonMap reply) {
-    if (reply->ok()) guildOrders().overall.guilds = rankingOf(reply->data());
+    if (!reply->ok()) return;
+    guildOrders().overall.guilds = rankingOf(reply->data());
+    news::tell(GuildRankingsTold{});
 }
 
 void KivoCallBackFourniture::callBackGuildOrderWeeklyRanking(CommonMap reply) {
@@ -162,4 +164,5 @@ void KivoCallBackFourniture::callBackGuildOrderWeeklyRanking(CommonMap reply) {
     ranking.guilds = rankingOf(reply->data().row(0));
     const Row own = reply->data().row(1);
     ranking.own = own.size() > 0 ? std::optional(rankOf(own)) : std::nullopt;
+    news::tell(GuildRankingsTold{});
 }

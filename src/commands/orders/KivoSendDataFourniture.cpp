@@ -3,6 +3,7 @@
 #include "commands/orders/KivoCallBackFourniture.h"
 #include "core/Json.h"
 #include "core/Order.h"
+#include "data/CommonDataManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "network/PlayerRequest.h"
 #include "state/KivoGameData.h"
@@ -212,4 +213,10 @@ void KivoSendDataFourniture::callGetGuildOrderRankingList() {
 
 void KivoSendDataFourniture::callGuildOrderWeeklyRanking(int week) {
     PlayerRequest("guildosrankweek", Procedure::guild, {week}, {week}).send(&Answers::callBackGuildOrderWeeklyRanking);
+}
+
+void KivoSendDataFourniture::callAllGuildRankings() {
+    if (!CommonDataManager::getInstance()->getUseGuildOrderSheet()) return;
+    callGetGuildOrderRankingList();
+    for (const eWeek week : {eWeek::thisWeek, eWeek::lastWeek}) callGuildOrderWeeklyRanking(static_cast<int>(week));
 }

@@ -45,4 +45,5 @@ public:
     static void callGuildOrderLeagueList(int league, bool opens);
     static void callGetGuildOrderRankingList();
     static void callGuildOrderWeeklyRanking(int week);             // 0: this one, 1: the last
+    static void callAllGuildRankings();                            // these, while guilds have orders
 };

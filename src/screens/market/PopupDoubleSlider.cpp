@@ -122,7 +122,7 @@ void PopupDoubleSlider::onBtnRegCash() {
     const Cost cost{Currency::cash, 1};
     if (!cost.canPay()) return offerMoney(cost.currency, {this, &PopupDoubleSlider::BackToGamePlay});
     if (Node* button = element("btn_cash")) button->setVisible(false);
-    KivoSendDataMarket::callMarketNewsRegCash();
+    KivoSendDataMarket::callMarketNewsRegCash(this);  // or the offer could go without the advert
 }
 
 void PopupDoubleSlider::setPassword(int pin) {

@@ -68,6 +68,9 @@ UIGuildOrderSheet::UIGuildOrderSheet() : m_story(*this), m_effects(*this) {
     news::hear<GuildOrdersChanged>({this, &UIGuildOrderSheet::changed});
     news::hear<GuildBoxPaid>({this, &UIGuildOrderSheet::paid});
     news::hear<GuildPagePaid>({this, [this](const GuildPagePaid& paid) { createHorseRideAnimation(paid.page); }});
+    news::hear<GuildRankingsTold>({this, [this] {
+                                       if (m_tab == kRankings) createServerRankingScroll(m_ranking);
+                                   }});
     news::hear<GuildLeagueTold>({this, [this](const GuildLeagueTold& told) {
                                      setRewardPannel();
                                      if (told.opens && m_tab == kRace) createAirportUI();

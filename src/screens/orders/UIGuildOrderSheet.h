@@ -77,6 +77,6 @@ private:
     Ptr<Node> m_rewardFrame, m_rewardPanel, m_rewardHolder, m_shadow, m_clock, m_view;
     Ptr<cUIButtonAction> m_btnReward;
     Ptr<Label> m_points, m_picks, m_timeCaption, m_time;
-    int m_page = kNone, m_tab = kPages;
+    int m_page = kNone, m_tab = kPages, m_ranking = 0;  // the ranking's own tab
     InstanceManager::Entry m_entry{"UIGuildOrderSheet", this};
 };

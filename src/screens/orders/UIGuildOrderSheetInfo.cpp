@@ -112,7 +112,10 @@ void UIGuildOrderSheet::onBtnBottom(int tab) {
     if ((m_shadow && m_shadow->isVisible()) || tab == m_tab || tab < 0 || tab >= kTabs) return;
     openView(tab);
     if (tab == kTotal) return createTotalInfo();
-    if (tab == kRankings) return createRankingInfo();
+    if (tab == kRankings) {
+        createRankingInfo();
+        return KivoSendDataFourniture::callAllGuildRankings();
+    }
     const GuildOrderMission* sheet = orders().guildMission();
     if (orders().getNeedUpdateLeagueInfo() && sheet)
         KivoSendDataFourniture::callGuildOrderLeagueList(sheet->league, true);
@@ -286,6 +289,7 @@ void UIGuildOrderSheet::createRankingInfo() { createServerRankingScroll(0); }
 
 void UIGuildOrderSheet::createServerRankingScroll(int tab) {
     enum { kThisWeek, kLastWeek, kEver, kRewards };
+    m_ranking = tab;
     Node* view = openView(kRankings);
     addSubTabs(view,
                {textOf("SCRIPT_GUILD_ORDER_51"), textOf("SCRIPT_GUILD_ORDER_52"), textOf("SCRIPT_GUILD_ORDER_53"),

@@ -39,6 +39,7 @@ PopupFournitureRanking::PopupFournitureRanking(bool drone) : m_drone(drone) {
     setPositionCenter();
     setDpList();
     countDown();
+    news::hear<OrderRankingTold>({this, &PopupFournitureRanking::told});
     news::hear<OrderRankingRewarded>({this, &PopupFournitureRanking::rewarded});
 }
 
@@ -88,11 +89,17 @@ void PopupFournitureRanking::setDpList() {
     const Size cell{row->size().width, row->size().height + 4};
     fillList({.cell = cell, .visible = 4, .at = {20.5f, 93.5f}, .extra = cell.height * 0.2f}, ranking(m_drone).players,
              &rowOf);
-    cUIScrollitem* own =
-        rowOf(ranking(m_drone).own.value_or(FournitureRankingData{.name = textOf("ORDER_RANKING_NONE")}));
+    if (m_own) m_own->removeFromParent();
+    const auto own = Ptr<RankingRow>::adopt(
+        rowOf(ranking(m_drone).own.value_or(FournitureRankingData{.name = textOf("ORDER_RANKING_NONE")})));
     own->loadSprite();
-    put(own, this, points(20.5, 35), {0, 0});
-    own->release();                                    // the popup has it now
+    m_own = put(own.get(), this, points(20.5, 35), {0, 0});
+}
+
+void PopupFournitureRanking::told(const OrderRankingTold& answer) {
+    if (answer.drone != m_drone) return;
+    setDpList();
+    if (Node* button = element("btn_reward")) button->setVisible(ranking(m_drone).canTakeReward);
 }
 
 void PopupFournitureRanking::countDown() {
@@ -104,7 +111,10 @@ void PopupFournitureRanking::countDown() {
 }
 
 void PopupFournitureRanking::showRemainTime(int64_t left) {
-    if (left == 0) return countDown();
+    if (left == 0) {                                   // another week begins, and this one's prizes wait
+        KivoSendDataFourniture::callFournitureRankList(m_drone);
+        return countDown();
+    }
     if (m_remainTime) m_remainTime->setText(daysLeft("ARENA_LIMIT_TIME", left));
 }
 

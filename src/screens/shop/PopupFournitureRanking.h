@@ -6,6 +6,7 @@
 #include "ui/UIBasePopup.h"
 
 struct OrderRankingRewarded;
+struct OrderRankingTold;
 
 class PopupFournitureRanking : public UISwallowPopup {
 public:
@@ -14,6 +15,7 @@ public:
 
 private:
     void setDpList();
+    void told(const OrderRankingTold& answer);
     void countDown();                                 // to the end of the week, and of the next one
     void showRemainTime(int64_t left);
     void onBtnReward();
@@ -21,6 +23,7 @@ private:
 
     const bool m_drone;
     Label* m_remainTime = nullptr;                    // a child
+    Ptr<Node> m_own;                                  // the player's row, below the list
     Countdown m_left;
     InstanceManager::Entry m_entry{"PopupFournitureRanking", this};
 };

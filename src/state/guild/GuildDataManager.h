@@ -86,6 +86,7 @@ struct GuildContributeRewardData {
 struct GuildUserAttendRewardData {
     int myAttendCount = 0, teamAttendCount = 0;
     std::vector<int> listMyRewardTaken, listTeamRewardTaken;  // by the count that they need
+    std::string day{};                                        // of the server, on which it was so
 };
 
 struct EmblemData {

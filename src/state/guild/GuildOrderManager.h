@@ -81,6 +81,7 @@ struct GuildBoxPaid {
 struct GuildPagePaid {
     int page;
 };
+struct GuildRankingsTold {};
 struct GuildLeagueTold {
     bool opens;                                   // the league's board was asked for
 };
