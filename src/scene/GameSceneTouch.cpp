@@ -123,7 +123,8 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     if (PlayerNotes::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))
         stands->convertRecipeToWait();
     Furniture* picked = isEnableTouchFurniture() ? pieceOfSign(at) : nullptr;
-    if (tapPeople(at, !picked) || (isEnableTouchCare() && tapCareIcon(at)) || tapInfoArea(at)) return true;
+    CIconCare* const helper = isEnableTouchCare() ? careIconAt(at) : nullptr;
+    if (tapPeople(at, !picked && !helper) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
     if (!isEnableTouchFurniture()) return false;
 
     if (!picked) {
@@ -155,7 +156,7 @@ bool GameSceneTouch::isOnShownFloor(const GCharacter& character) const {
     return isInSight(floor, map().isShopTileArea(cell.x, cell.y, CIsometricMap::kAnyArea, floor));
 }
 
-// Their balloons, and then themselves unless a piece's sign floats before them.
+// Their balloons, and then themselves unless a sign floats before them.
 bool GameSceneTouch::tapPeople(Point at, bool themselves) {
     if (isVisiting()) return false;
     const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
@@ -195,17 +196,22 @@ bool GameSceneTouch::isHit(const CStateBalloon* balloon, Point at, bool onShownF
 
 // --- Icons
 
-bool GameSceneTouch::tapCareIcon(Point at) {
+CIconCare* GameSceneTouch::careIconAt(Point at) const {
     auto* care = CareManager::getInstance();
     for (int i = care->getCountCareIcon() - 1; i >= 0; --i) {
         CIconCare* icon = care->getCareIconAtIndex(i);
-        Furniture* piece = icon ? icon->m_furniture.get() : nullptr;
+        const Furniture* piece = icon ? icon->m_furniture.get() : nullptr;
         const Sprite* picture = icon ? icon->GetSprite() : nullptr;
-        if (!piece || !picture || !picture->isVisible() || piece->getM_floor() != map().m_focusedFloor) continue;
-        if (!KivoUtility::getRectInMap(picture, 0, 0).contains(at)) continue;
-        return care->onTouchCareIcon(icon) || useFurniture(*piece);
+        if (piece && picture && picture->isVisible() && piece->getM_floor() == map().m_focusedFloor &&
+            KivoUtility::getRectInMap(picture, 0, 0).contains(at))
+            return icon;
     }
-    return false;
+    return nullptr;
+}
+
+bool GameSceneTouch::tapCareIcon(CIconCare& icon) {
+    Furniture& piece = *icon.m_furniture;
+    return CareManager::getInstance()->onTouchCareIcon(&icon) || useFurniture(piece);
 }
 
 // Numbers of the HUD that explain themselves, or lead to where there is more.

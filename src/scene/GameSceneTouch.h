@@ -1,9 +1,10 @@
 // What a tap on the shop floor means. It is tried on balloons, people, care icons, the HUD's info areas, floor icons
-// and furniture, in this order; whoever uses it ends the search.
+// and furniture, in this order; whoever uses it ends the search. People behind a floating sign leave the tap to it.
 #pragma once
 
 #include "core/Engine.h"
 
+class CIconCare;
 class CStateBalloon;
 class Furniture;
 class GCharacter;
@@ -46,7 +47,8 @@ public:
 
 private:
     bool tapPeople(Point at, bool themselves);
-    bool tapCareIcon(Point at);
+    CIconCare* careIconAt(Point at) const;
+    bool tapCareIcon(CIconCare& icon);
     bool tapInfoArea(Point at);
     Furniture* pieceOfSign(Point at) const;
     Furniture* pieceOfIcon(Point at) const;   // over which an icon was tapped

@@ -97,7 +97,7 @@ protected:
         reachFloor();
     }
     void reachFloor() {
-        GameSceneNotice::notAgainToday();             // midnight may have passed since the game began
+        GameSceneNotice::notAgainToday();  // midnight may have passed since the game began
         const auto isAt = [](int state) {
             return [state] {
                 const GameScene* floor = KivoUtility::getGameScenePtr();
@@ -182,15 +182,19 @@ private:
             if (!parent->letsTouchesIn(middle)) return false;
         return Rect({}, engine::app().windowSize()).contains(middle);
     }
-    // Presses what `find` finds, as soon as a finger reaches it; false when it has gone meanwhile.
+    // Presses what `find` finds, as soon as it stands still and a finger reaches it; false when it has gone meanwhile.
     template <class Find>
     bool press(Find find) {
-        frames(40);  // something may still slide
-        const Node* node = nullptr;
+        constexpr int kSlide = 40;
+        Ptr<Node> node;
+        int still = 0;  // an answer may bring it anew, and it slides in again
         until([&] {
-            node = find();
+            auto* found = const_cast<Node*>(static_cast<const Node*>(find()));
+            still = found == node.get() ? still + 1 : 0;
+            node = found;
             GameScene* shown = KivoUtility::getGameScenePtr();  // none in a fight
-            return !node || !shown || !(shown->isNetworkLocked() || isUnderBanner(*shown, *node));
+            return !found ||
+                   (still >= kSlide && !(shown && (shown->isNetworkLocked() || isUnderBanner(*shown, *found))));
         });
         if (!node) return false;
         engine::app().tap(node->worldBox().middle());

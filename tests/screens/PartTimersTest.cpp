@@ -51,11 +51,11 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
     const auto tapHisBubble = [this] {
         CIconCare* bubble = CareManager::getInstance()->getCareIconWithFurnitureId(zone()->getM_objectID());
         ASSERT_TRUE(bubble && bubble->GetSprite());
-        engine::app().tap(KivoUtility::getRectInMap(bubble->GetSprite(), 0, 0).middle());
+        tap(bubble->GetSprite());
     };
     ASSERT_TRUE(until([] { return UIBasePopup::popupCount == 0; }));
-    tapHisBubble();
-    EXPECT_TRUE(until([this] { return read("Helps you"); }));
+    for (int tries = 0; tries < 3 && !read("Helps you"); ++tries) tapHisBubble();  // who asks for something is first
+    EXPECT_TRUE(read("Helps you"));
 
     // He leaves something extra, though the player comes back long after both are done.
     server.advance(3600);
