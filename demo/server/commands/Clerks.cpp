@@ -144,14 +144,14 @@ Value dress(Call& call) {
     return list();
 }
 
-// Whoever was well advised leaves a present: what half a minute of play is worth at this level.
+// Whoever was well advised leaves a present, with as much gold as half a minute of play is worth at this level.
 Value takeGuestsGift(Call& call) {
-    if (call.believe(Player::things, 1) > 0) {
-        Value& gifts = call.player.more["gifts"];
-        gifts = numberOf(gifts) + 1;
-        call.player["gold"] += call.believe(Player::gold, 30 * (call.player["level"] + 1));
-    }
-    return list();
+    if (call.believe(Player::things, 1) == 0) return list();
+    Value& gifts = call.player.more["gifts"];
+    gifts = numberOf(gifts) + 1;
+    const int64_t gold = call.believe(Player::gold, 30 * (call.player["level"] + 1));
+    call.player["gold"] += gold;
+    return list(gold);
 }
 
 const Commands clerks{

@@ -13,6 +13,7 @@
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
+#include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "platform/TrackingSDK.h"
@@ -229,4 +230,8 @@ void KivoCallBackUser::callBackAddNpcGift(CommonMap reply) {
     if (!reply->ok()) return;
     player().addM_npcGift(1);
     news::tell(Deed{questGuestGift});
+    constexpr Point kMiddle{320, 180};
+    const int gold = reply->data().integer(0);     // there may be some in it
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (gold > 0 && floor) EffectManager::sharedMng()->addEffectGold(floor, gold, kMiddle);
 }
