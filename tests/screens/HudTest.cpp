@@ -129,6 +129,22 @@ TEST_F(HudTest, BeckonsOnlyToDoorsThatAreOpen) {
     KivoRuleData::sharedData()->setOrderSheetAdMax(most);
 }
 
+TEST_F(HudTest, TakesTapsOnTheSignsThatHangOverItsKeys) {
+    player.setM_level(8);
+    hud->updateWorldMapIcon();
+    bool opened = false;
+    hud->m_btnWorldMap->onClick({hud.get(), [&](Node*) { opened = true; }});
+    const Rect sign = hud->m_spWorldMapWait->worldBox(), key = hud->m_btnWorldMap->worldBox();
+    ASSERT_LT(sign.x + 3, key.x);
+    engine::app().tap({sign.x + 3, sign.middle().y});
+    EXPECT_TRUE(opened);
+
+    opened = false;
+    hud->m_spWorldMapWait->setVisible(false);
+    engine::app().tap({sign.x + 3, sign.middle().y});
+    EXPECT_FALSE(opened);
+}
+
 TEST_F(HudTest, SlidesOutAndBackByDirection) {
     auto* icons = MainIconManager::getInstance();
     const Point at = hud->m_btnMenu->worldBox().middle();

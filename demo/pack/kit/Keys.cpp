@@ -35,12 +35,17 @@ void drawButton(Canvas& c, const Words& words) {
     }
 }
 
+void drawKeyName(Canvas& c, const std::string& name) {
+    const double h = c.height(), size = std::clamp(18., h * 0.2, h * 0.25);  // nothing smaller can be read at a glance
+    label(c, name, c.width() / 2., h * 0.78, size, c.width() - 16);
+}
+
 // key COLOUR @ICON NAME: a square button that tells its name below the icon.
 void drawKey(Canvas& c, const Words& words) {
     drawButton(c, {word(words, 0)});
     const double w = c.width(), h = c.height();
     label(c, word(words, 1), w / 2, h * 0.4, h * 0.36, w);
-    label(c, word(words, 2), w / 2, h * 0.78, h * 0.2, w - 16);
+    drawKeyName(c, word(words, 2));
 }
 
 // keylater @ICON NAME: the same key as long as it opens nothing; the game writes the level that opens it on the icon.
@@ -51,7 +56,7 @@ void drawKeyLater(Canvas& c, const Words& words) {
     label(c, word(words, 0), w / 2, h * 0.4, h * 0.36, w);
     cairo_pop_group_to_source(c.cairo());
     cairo_paint_with_alpha(c.cairo(), 0.4);
-    label(c, word(words, 1), w / 2, h * 0.78, h * 0.2, w - 16);
+    drawKeyName(c, word(words, 1));
 }
 
 // close: the way out of a screen or window, the same everywhere. A high picture has room for a word below it.

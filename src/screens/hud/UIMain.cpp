@@ -1,5 +1,7 @@
 #include "screens/hud/UIMain.h"
 
+#include <algorithm>
+
 #include "commands/friends/KivoSendDataSocial.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/shop/KivoSendDataBox.h"
@@ -74,11 +76,27 @@ void addBubbleText(Node* bubble, const char* key, bool wrapped) {
     bubble->setVisible(false);
 }
 
+// Its signs hang over its edge, and lead where it leads: the floor behind them takes no tap.
+class HudKey : public engine::Button {
+public:
+    using Button::Button;
+
+    bool hit(Point world) const override {
+        return Button::hit(world) || std::ranges::any_of(children(), [world](const Ptr<Node>& sign) {
+                   return sign->isVisible() && dynamic_cast<const Sprite*>(sign.get()) &&
+                          sign->worldBox().contains(world);
+               });
+    }
+};
+
 // --- What becomes of an element of the layout; null without its picture
 
 Ptr<engine::Button> makeButton(UIResource* r, Notch notch, const Callback<>& tap) {
-    Ptr<engine::Button> made = uiutil::ButtonWithResource(r);
-    if (!made) return made;
+    const SpriteResource* element = r->toSpriteResource();
+    Ptr<engine::Button> made = element ? make<HudKey>(KivoUtility::getImageFileFullPath(element->image)) : nullptr;
+    if (!made || !made->picture()) return nullptr;
+    made->setAnchor({0, 0});
+    made->setPosition(element->position);
     dodgeNotch(made, notch);
     if (tap)
         made->onClick({made.get(), [tap] {
