@@ -329,28 +329,28 @@ void fillPostBox(Player& player, int64_t now) {
 void openLargeShop(Player& player, int64_t now) {
     player.floors[0].level = 8;
     furnish(player, 0,
-            {{13, 1, grandmothersOven, 15},
-             {13, 4, singingOven, 13},
+            {{14, 5, grandmothersOven, 15},
+             {9, 14, singingOven, 13},
              {2, 10, copperOven, 13},
-             {13, 6, lilacCakeStand, 35},
-             {13, 8, royalCakeStand, 35},
-             {11, 4, gumballMachine, 2},
-             {13, 10, icebergStand, 37},
-             {11, 13, penguinMachine, 17, 31},
-             {5, 13, moonlightOven, 15},
-             {13, 12, flowerCorner, 223},
-             {11, 7, practiceDough, 217},
+             {12, 7, lilacCakeStand, 35},
+             {9, 12, royalCakeStand, 35},
+             {11, 13, gumballMachine, 2},
+             {12, 9, icebergStand, 37},
+             {7, 5, penguinMachine, 17, 31},
+             {14, 7, moonlightOven, 15},
+             {12, 11, flowerCorner, 223},
+             {11, 12, practiceDough, 217},
              {0, 10, laboratory, 2},
              {4, 14, driveInWindow, 207},
-             {4, 7, chocolateTasting, 53}});
+             {8, 1, chocolateTasting, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] =
         list(0, 900, std::to_string(now - 60), 0);  // somebody tastes
     furnish(player, 0,
             {{2, 6, singingOven, 13},
-             {9, 4, singingOven, 13},
-             {11, 9, singingOven, 13},
-             {11, 2, moonlightOven, 15},
-             {14, 14, penguinMachine, 17, 31}});
+             {5, 14, singingOven, 13},
+             {7, 14, singingOven, 13},
+             {4, 6, moonlightOven, 15},
+             {10, 5, penguinMachine, 17, 31}});
     replaceFirstPieces(player);
     for (const Worker& baker : std::initializer_list<Worker>{{5, "Emil", 5, 0, grandmothersOven},
                                                              {8, "Nilo", 7, 0, penguinMachine},
