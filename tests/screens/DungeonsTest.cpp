@@ -161,6 +161,33 @@ TEST_F(DungeonsTest, WhatWasWonStaysWon) {
     EXPECT_EQ(health(), left) << "it isn't fought once more";
 }
 
+// Though the time for which he was lent is over before the player comes back.
+TEST_F(DungeonsTest, ABorrowedHeroFightsToTheEnd) {
+    constexpr int kOtto = 2004, kAnswer = 70, kLonger = 1000;
+    const auto fighters = [] { return battle()->child<BattleField>(Node::kNoTag)->battle().fighters(kAllies).size(); };
+    enterShop();
+    KivoSendDataMercenary::sendDataMercenaryRantalList(0, kOtto);
+    ASSERT_TRUE(settled());
+    const sMERCENARY lent = *CMercenaryDataManager::Instance()->getFriendArrangedList().front();
+    KivoSendDataMercenary::sendDataMercenaryRantalRequest(kOtto, lent.npc_id, lent.localIndex);
+    ASSERT_TRUE(settled());
+    server.advance(kAnswer);
+    KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
+    ASSERT_TRUE(settled());
+    openLobby();
+    tap(slot("friend_mercenary"));
+    tap(lent.nickname);
+    tap("Set out");
+    ASSERT_TRUE(until([] { return battle(); }));
+    ASSERT_EQ(fighters(), 4u);
+    server.advance(kLonger);
+    startAgain();
+    ASSERT_TRUE(settled());
+    goTo(kWhisperingPath);
+    ASSERT_TRUE(until([] { return battle(); }));
+    EXPECT_EQ(fighters(), 4u);
+}
+
 // The server may have ended sweeps while the lobby is open.
 TEST_F(DungeonsTest, ASweepThatIsNeverSentLeavesTheLobbyOpen) {
     enterShop();

@@ -1,6 +1,7 @@
 // Heroes who are lent to friends and borrowed from them. Friends answer after a minute, come to ask by themselves, and
 // fight soon.
 #include <algorithm>
+#include <utility>
 
 #include "server/Heroes.h"
 #include "server/Neighbours.h"
@@ -49,14 +50,28 @@ void accept(Value& one, int64_t when) {
     one[rentAccepted] = std::to_string(when);
 }
 
+// Since when he is lent. Nobody is called home in the middle of a fight.
+int64_t lentSince(Call& call, int64_t hero, int64_t begin, int64_t lasts) {
+    constexpr int borrowedPlace = 3;
+    constexpr int64_t longer = 60;
+    const bool isInFight = std::ranges::any_of(std::as_const(call.player.more)["attacks"], [=](const Value& attack) {
+        return numberOf(attack["deck"][borrowedPlace], -1) == hero;
+    });
+    return isInFight ? std::max(begin, call.now + longer - lasts) : begin;
+}
+
 // What friends have done since the last time.
 void goOn(Call& call) {
     for (Value& one : requests(call.player))
         if (const int64_t when = numberOf(one[rentAsked]) + answerTime; one[rentState] == asked && when <= call.now)
             accept(one, when);
     Value current = list();
-    for (const Value& one : requests(call.player))
+    for (Value& one : requests(call.player)) {
+        if (one[rentState] == lent)
+            one[rentAccepted] =
+                std::to_string(lentSince(call, numberOf(one[rentHero]), numberOf(one[rentAccepted]), lasting(call)));
         if (ends(call, one) > call.now) current.append(one);
+    }
     requests(call.player) = current;
     current = list();
     for (Value& one : received(call.player)) {
@@ -184,6 +199,7 @@ Value mina(Call& call) {
     Value& lentByMina = call.player.more["rentals"]["mina"];
     if (!lentByMina.isArray()) lentByMina = list(-1, -1, -1);
     const TableRow& row = call.tables.find("ziro_Soldier", {{"Index", numberOf(lentByMina[1])}});
+    if (lentByMina[0] == 0) lentByMina[2] = lentSince(call, 0, numberOf(lentByMina[2]), row.number("time_limit"));
     if (lentByMina[0] != -1 && numberOf(lentByMina[2]) + row.number("time_limit") <= call.now)
         lentByMina = list(-1, -1, -1);
     return lentByMina;
