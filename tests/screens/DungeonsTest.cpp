@@ -9,6 +9,7 @@
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "scene/BothSides.h"
+#include "scene/FixedClock.h"
 #include "scene/LessonGame.h"
 #include "screens/arena/UIArenaResult.h"
 #include "screens/arena/UIArenaStage.h"
@@ -29,7 +30,7 @@
 #include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
-class DungeonsTest : public LessonGame {
+class DungeonsTest : FixedClock, public LessonGame {  // a new day would begin with a present
 protected:
     static constexpr int kWhisperingPath = 111;
 
