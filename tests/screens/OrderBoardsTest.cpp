@@ -242,6 +242,21 @@ TEST_F(OrderBoardsTest, AnEventStaysOpenWhileNoRiderBringsWhatItWants) {
     EXPECT_TRUE(findOnFloor<UIFournitureEvent>());
 }
 
+TEST_F(OrderBoardsTest, FriendsMayBeAskedForHelpAgainTheNextDay) {
+    constexpr int kPlace = 3;
+    enterShop();
+    openPopup(new UIFourniture(0, kPlace), {.tag = Tag::orders});
+    tap("90/20");
+    tap("Ask friends: 3");
+    tap("OK");
+    tap("30/12");
+    ASSERT_TRUE(until([] { return read("Ask friends: 2"); }));
+    server.advance(demo::kDay - server.now() % demo::kDay);
+    ASSERT_TRUE(settled());
+    tap("90/10");
+    EXPECT_TRUE(until([] { return read("Ask friends: 3"); }));
+}
+
 // A member takes a free box, fills it bit by bit, and the guild gets its points. He cannot have two at once.
 TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     constexpr Point kPretzels{573, 185};

@@ -89,6 +89,17 @@ TEST_F(StallTest, ItsButtonSaysThatSomethingWasSold) {
     EXPECT_TRUE(isMarked()) << "after a new login, too";
 }
 
+TEST_F(StallTest, ANewDayBringsNewOffersWhileItIsOpen) {
+    (*server.player())["level"] = MarketItemDataManager::kFirstLevel;
+    player.setM_level(MarketItemDataManager::kFirstLevel);
+    openStall(KivoSendDataMarket::kOwn);
+    sell("x100", 0);
+    EXPECT_TRUE(read("19"));
+    server.advance(demo::kDay - server.now() % demo::kDay);
+    ASSERT_TRUE(settled());
+    EXPECT_TRUE(until([] { return read("20"); }));
+}
+
 TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {
     openStall(KivoSendDataMarket::kOwn);
     const auto advertsAfter = [this](const char* rolls, bool withGem) {

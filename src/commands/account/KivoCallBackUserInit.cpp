@@ -50,6 +50,7 @@
 #include "state/levels/LevelUpManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
@@ -183,6 +184,12 @@ void restoreActivity(Row keys) {
     if (player.pending.exp > 0) player.addEXP(player.pending.exp);
 }
 
+// What was sold meanwhile, and how many offers are left today.
+void askForStall() {
+    if (KivoGameData::sharedData()->getM_level() >= MarketItemDataManager::kFirstLevel)
+        KivoSendDataMarket::callMarketList(KivoSendDataMarket::kOwnInBackground);
+}
+
 void askForGuildAndFriends() {
     KivoSendDataGuild::callMyGuildInfo({});
     KivoSendDataGuild::callGuildOrderContributeReward();
@@ -194,8 +201,7 @@ void askForGuildAndFriends() {
     KivoSendDataSocial::callInviteRewardLog();
     KivoSendDataMercenary::sendDataMercEventGacha();
     KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);  // whom he has borrowed, and who has asked
-    if (KivoGameData::sharedData()->getM_level() >= MarketItemDataManager::kFirstLevel)
-        KivoSendDataMarket::callMarketList(KivoSendDataMarket::kOwnInBackground);  // what was sold meanwhile
+    askForStall();
     KivoSendData::callGetPackageItem(kOpenNothing);
 }
 
@@ -380,7 +386,10 @@ void KivoCallBackUser::askForDay() {
     KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
     KivoSendDataGuild::callMyGuildInfo({});
     KivoSendDataFourniture::callAllGuildRankings();
-    if (!isVisiting()) KivoSendDataFourniture::callFournitureList(0, -1);
+    FournitureMissionDataManager::getInstance()->setRequestCount(0);  // else only a login tells it
+    if (isVisiting()) return;
+    KivoSendDataFourniture::callFournitureList(0, -1);
+    askForStall();
 }
 
 void KivoCallBackUser::callSeverAfterLoadResource() {

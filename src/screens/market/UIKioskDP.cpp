@@ -128,7 +128,10 @@ void UIKioskDP::onSelectLockDp() {
 void UIKioskDP::choose() {
     if (MarketSlotDataManager::getInstance()->sellCountLeft < 1)
         return askFor("POPUP_KIOSK_EXTEND_03", {Currency::cash, KivoRuleData::sharedData()->getKioskRegCash()},
-                      {popup(), [] { KivoSendDataMarket::callMarketAddCountBuy(); }});
+                      {popup(), [] {  // midnight may have brought others
+                           if (MarketSlotDataManager::getInstance()->sellCountLeft < 1)
+                               KivoSendDataMarket::callMarketAddCountBuy();
+                       }});
     auto* kiosk = dynamic_cast<UIKiosk*>(popup());
     UIMain* hud = KivoUtility::getUIMain();
     if (!kiosk || !hud) return;
