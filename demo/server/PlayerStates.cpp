@@ -35,6 +35,7 @@ Player newPlayer(int64_t now) {
             {{6, 0, door, 0},
              {7, 2, baskets, 8},
              {4, 2, counter, 52},
+             {3, 0, sodaTap, 200, 2},  // none is sold, and guests sit down only where there is one
              {6, 5, breadStand, 33},  // the lessons add an oven at 1, 1 and a stand at 4, 5
              {1, 4, bakeryOven, 13},
              {0, 2, 40216, 2},

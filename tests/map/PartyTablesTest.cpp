@@ -3,6 +3,7 @@
 #include <map>
 
 #include "data/GameDataManager.h"
+#include "data/furniture/FurnituresManager.h"
 #include "data/levels/LevelRewardManager.h"
 #include "engine/App.h"
 #include "engine/Random.h"
@@ -17,16 +18,29 @@
 #include "map/people/NpcAI.h"
 #include "map/people/WaiterFSM.h"
 #include "scene/DemoGame.h"
+#include "screens/decoration/GameSceneDeco.h"
+#include "screens/decoration/GameSceneDecoProcess.h"
+#include "screens/decoration/UIDecoShop.h"
+#include "screens/dialogs/PopupTwoButton.h"
+#include "screens/dialogs/PopupXmlTwoButton.h"
 #include "state/KivoRuleData.h"
 #include "state/player/PlayerEarnings.h"
 #include "state/player/PlayerMoney.h"
 #include "state/recipes/NGameData.h"
+#include "ui/Popups.h"
 
 namespace {
 
 class PartyTablesTest : public DemoGame {
 protected:
-    PartyTablesTest() {
+    explicit PartyTablesTest(const std::string& state = "") : DemoGame(builtWorld(), state) {
+        {
+            auto player = server.player();
+            player->isNew = false;
+            player->tutorial = 27;  // no lesson is left
+            player->floors.at(0).level = 5;
+            (*player)["gold"] = 5000;
+        }
         enterShop();
         engine::seedRandom(7);
         PlayerMoney::sharedData()->setM_level(1);  // nobody comes by himself any more
@@ -72,8 +86,7 @@ TEST_F(PartyTablesTest, ServeFourWhoThenLeaveTogether) {
     const auto style = static_cast<size_t>(NGameData::getInstance()->getShopStyleSet().styleType);
     ASSERT_TRUE(within(120, [&] { return table().isRewardShown() && table().getSitCharCount() == 0; }));
     frames(10);
-    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold() - gold,
-              4 * GameDataManager::getInstance()->getBonusList()[style]);
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold() - gold, 4 * GameDataManager::getInstance()->getBonusList()[style]);
     EXPECT_TRUE(
         within(60, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
 }
@@ -104,9 +117,9 @@ TEST_F(PartyTablesTest, PayBeforeTheFloorIsClearedOrLeft) {
     PlayerMoney& player = *PlayerMoney::sharedData();
     const LevelRewardData& reward = *LevelRewardManager::getInstance()->getCurrentLevelData(player.getM_level());
     ASSERT_GT(reward.partyGold, 0);
-    for (const auto& [name, leave] : std::map<std::string, std::function<void()>>{
-             {"aside", [] { engine::app().pause(), engine::app().resume(); }},
-             {"furnishing", [this] { floor->openInteriorMode(); }}}) {
+    for (const auto& [name, leave] :
+         std::map<std::string, std::function<void()>>{{"aside", [] { engine::app().pause(), engine::app().resume(); }},
+                                                      {"furnishing", [this] { floor->openInteriorMode(); }}}) {
         table().showRewardIcon();
         const int64_t gold = player.getM_gold();
         const int stored = PlayerEarnings::storedActivity().gold;
@@ -213,8 +226,8 @@ TEST_F(PartyTablesTest, BeginNoGameWithoutASeat) {
     const Weak<GCharacter> first = guestPays();
     ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() == 1; }));
     const Weak<GCharacter> second = guestPays();
-    for (CFurnitureSofa* chair : CFurnitureMng::sharedMng()->all<CFurnitureSofa>(
-             [](const auto& one) { return one.m_workerCharacter == -1; }))
+    for (CFurnitureSofa* chair :
+         CFurnitureMng::sharedMng()->all<CFurnitureSofa>([](const auto& one) { return one.m_workerCharacter == -1; }))
         chair->messUpChair();
     second->ai()->m_wishKind = kCards;
     second->ai()->setM_AIState(GuestFSM::kUnexpected3);
@@ -238,4 +251,41 @@ TEST_F(PartyTablesTest, SeatNobodyAtTheChairsUpstairs) {
     furniture.setLinkedChairCntAtTable();
     ASSERT_EQ(table().m_linkedChairs, CFurnitureTable::kSeats);
     EXPECT_FALSE(furniture.getOccupyPosRandomEmptyChar());
+}
+
+// Whoever begins with the smallest shop buys all that a party needs.
+class FirstPartyTest : public PartyTablesTest {
+protected:
+    FirstPartyTest() : PartyTablesTest("new") {}
+
+    void buy(int type, int a, int b) {
+        const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
+        floor->onStartDecoShop(item.kind, type);
+        findOnFloor<UIDecoShop>()->onBtnDPAction(item);
+        const auto deco = [this] { return floor->getM_gameDeco(); };
+        ASSERT_TRUE(until([&] { return deco() && deco()->selected(); }));
+        const IntPoint cell = CIsometricMap::shopCell(a, b);
+        deco()->moveObject(cell.x, cell.y);
+        deco()->getM_decoProcess().processAfterSelectButton(false);
+        const auto* question = findOnFloor<PopupTwoButton>(Tag::question);
+        ASSERT_TRUE(question) << "no room at " << a << ", " << b;
+        tap(question->yesButton());
+        ASSERT_TRUE(settled());
+        deco()->onLeave();
+        ASSERT_TRUE(settled());
+    }
+};
+
+TEST_F(FirstPartyTest, SeatsGuests) {
+    constexpr int kTable = 22501, kChair = 22601, kYuna = 4;
+    constexpr int kOpensAt = 2;
+    (*server.player())["level"] = kOpensAt;
+    PlayerMoney::sharedData()->setM_level(kOpensAt);
+    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kHire, {.text = "Yuna", .id = kYuna}), {.tag = Tag::question});
+    tap(findOnFloor<UIBase>(Tag::question)->element("btn_ok"));
+    tap("OK");
+    buy(kTable, 8, 9);
+    for (const auto& [a, b] : {std::pair{7, 8}, {8, 8}, {7, 10}, {8, 10}}) buy(kChair, a, b);
+    guestPays();
+    EXPECT_TRUE(within(60, [&] { return table().getSitCharCount() == 1; }));
 }
