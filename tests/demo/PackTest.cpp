@@ -258,6 +258,18 @@ TEST(Pack, AsksForNothingThatOpensLater) {
     }
 }
 
+// Whoever is hired is paid for: at his level there may be as many pieces of his kind as people who stand at one.
+TEST(Pack, HasWorkForAllWhoCanBeHired) {
+    const std::map<int, const char*> places{{0, "COUNTER"}, {3, "BAKERY"}, {5, "FOOD"}, {7, "FREEZE"}};  // by the job
+    for (const Row& cap : table("level_cap"))
+        for (const auto& [job, limit] : places) {
+            const auto clerks = std::ranges::count_if(table("NPC"), [&, job = job](const Row& row) {
+                return number(row, "jobtype") == job && number(row, "levelcap") <= number(cap, "level");
+            });
+            EXPECT_GE(number(cap, limit), clerks) << limit << " at level " << cap.at("level");
+        }
+}
+
 // What is sold, made or asked for under one name is found under it, too: in these words, or as a part of its own name.
 TEST(Pack, CallsEachThingByItsName) {
     struct Named {
