@@ -216,6 +216,11 @@ TEST_F(FriendsTest, WhoWasHelpedWithAnOrderAsksNoMore) {
     KivoSendDataFourniture::callFournitureSubMissionComplete(kOrder, kWanted, 0, false);
     ASSERT_TRUE(answered());
     EXPECT_EQ(host->nOrderState, 0);
+
+    const int left = player.get_iFournitureRemainHelp();
+    server.advance(demo::kDay - server.now() % demo::kDay);
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(player.get_iFournitureRemainHelp(), left + 1) << "he is still there when the next day begins";
 }
 
 TEST_F(FriendsTest, TheNeighboursOfEachHostAreATapAway) {

@@ -386,7 +386,9 @@ void KivoCallBackUser::askForDay() {
     KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
     KivoSendDataGuild::callMyGuildInfo({});
     KivoSendDataFourniture::callAllGuildRankings();
-    FournitureMissionDataManager::getInstance()->setRequestCount(0);  // else only a login tells it
+    // Of help with orders nobody has asked for any today, nor given any; else he would hear it at home, or at a login.
+    FournitureMissionDataManager::getInstance()->setRequestCount(0);
+    KivoGameData::sharedData()->set_iFournitureRemainHelp(KivoRuleData::sharedData()->get_iMaxHelpCount());
     if (isVisiting()) return;
     KivoSendDataFourniture::callFournitureList(0, -1);
     askForStall();
