@@ -19,6 +19,7 @@
 #include "screens/orders/UIResearchOrder.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/player/PlayerMoney.h"
 #include "state/riders/RiderInven.h"
@@ -83,6 +84,14 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     EXPECT_LT(player->getM_cash(), gems);
     EXPECT_EQ(droneOrder()->subMissions.size(), 9u);
     EXPECT_EQ(server.asked("dron_order_set"), 1);
+
+    const auto points = [] { return FournitureDataManager::getInstance()->ranking(true).own; };
+    ASSERT_TRUE(until([&] { return points() && points()->point > 0; }));
+    findOnFloor<UIResearchOrder>()->BackToGamePlay();
+    server.advance(demo::startOfWeek(demo::weekOf(server.now()) + 1) - server.now());
+    ASSERT_TRUE(settled());
+    openPopup(new UIResearchOrder, {.tag = 0});
+    EXPECT_TRUE(until([&] { return points() && points()->point == 0; })) << "another week has begun";
 }
 
 TEST_F(OrderBoardsTest, TheDroneHasATabAndShowsWhereGoodsComeFrom) {

@@ -50,6 +50,7 @@
 #include "state/levels/LevelUpManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
@@ -389,6 +390,7 @@ void KivoCallBackUser::askForDay() {
     // Of help with orders nobody has asked for any today, nor given any; else he would hear it at home, or at a login.
     FournitureMissionDataManager::getInstance()->setRequestCount(0);
     KivoGameData::sharedData()->set_iFournitureRemainHelp(KivoRuleData::sharedData()->get_iMaxHelpCount());
+    FournitureDataManager::getInstance()->forget();    // on Mondays all points begin anew
     if (isVisiting()) return;
     KivoSendDataFourniture::callFournitureList(0, -1);
     askForStall();
