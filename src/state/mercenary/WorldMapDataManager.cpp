@@ -176,7 +176,10 @@ _OpenDungeonData WorldMapDataManager::getLastDeck(int dungeon) const {
     const auto* heroes = CMercenaryDataManager::Instance();
     const bool hasOne =
         std::ranges::any_of(own.deck, [=](int hero) { return heroes->getMyMercenaryDataByLocalIdx(hero); });
-    return hasOne ? own : getOpenDungeonData(engine::settings::number(kLastDungeon, -1));
+    if (hasOne) return own;
+    _OpenDungeonData last = getOpenDungeonData(engine::settings::number(kLastDungeon, -1));
+    if (isPetGo(last.pet)) last.pet = -1;  // any other one may come
+    return last;
 }
 
 int WorldMapDataManager::clearedCount() const {
