@@ -2,10 +2,11 @@
 #include <algorithm>
 #include <functional>
 
+#include "commands/guild/KivoSendDataGuild.h"
+#include "core/KivoUtilityScene.h"
 #include "data/orders/FournitureSelectDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "core/KivoUtilityScene.h"
 #include "scene/DemoGame.h"
 #include "screens/arena/UIArenaLobby.h"
 #include "screens/hud/UIMain.h"
@@ -297,6 +298,25 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->state == 1; }));
     EXPECT_EQ(orders->getGuildSubMission(id)->delivered, wanted);
     EXPECT_EQ(orders->getGuildLp(), before + points);
+}
+
+// Its members vote one after the other.
+TEST_F(OrderBoardsTest, TheSheetGoesWithItsGuild) {
+    constexpr int kGuild = 1;
+    enterShop();
+    KivoSendDataGuild::callGuildVoteStart(kGuild, {});
+    KivoSendDataGuild::callGuildVote(kGuild, false);
+    ASSERT_TRUE(settled());
+    auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+    play(60);                                      // it has popped in
+    sheet->onBtnPage(1);
+    engine::app().tap(kTarts);
+    play(2);
+    server.advance(2 * 3600);
+    tap("Take it");
+    tap("Yes");
+    EXPECT_TRUE(until([] { return read("This guild is gone."); }));
+    EXPECT_FALSE(findOnFloor<UIGuildOrderSheet>());
 }
 
 TEST_F(OrderBoardsTest, ABoxWhoseTimeIsOverKeepsItsGoodsAndRestsForNothingInTheEnd) {

@@ -1,4 +1,5 @@
 // The orders that the guild fills together. Each answer brings the whole sheet.
+#include "commands/guild/KivoSendDataGuild.h"
 #include "commands/orders/KivoCallBackFourniture.h"
 #include "commands/orders/KivoSendDataFourniture.h"
 #include "core/News.h"
@@ -88,6 +89,9 @@ std::vector<GuildOrderRankingData> rankingOf(Row rows) {
     return guilds;
 }
 
+// It may be gone: its members can close it.
+void askForGuild() { KivoSendDataGuild::callMyGuildInfo({}); }
+
 }  // namespace
 
 void KivoCallBackFourniture::callBackGuildOrderList(CommonMap reply) {
@@ -104,14 +108,14 @@ void KivoCallBackFourniture::callBackGuildOrderChange(CommonMap reply) {
 }
 
 void KivoCallBackFourniture::callBackGuildOrderRequest(CommonMap reply) {
-    if (!reply->ok()) return;
+    if (!reply->ok()) return askForGuild();
     takeSheet(reply->data());
     if (!PlayerLogin::sharedData()->isMine(guildOrders().getDoingUserID(reply->asked().integer(0))))
         tell(textOf("SCRIPT_GUILD_ORDER_05"));  // another member was faster
 }
 
 void KivoCallBackFourniture::callBackGuildOrderSend(CommonMap reply) {
-    if (!reply->ok()) return;
+    if (!reply->ok()) return askForGuild();
     const int box = reply->asked().integer(0), points = reply->asked().integer(1);
     const GuildOrderSubMission* filled = guildOrders().getGuildSubMission(box);
     const GuildBoxPaid paid{box, filled ? filled->info.rewardGold : 0, filled ? filled->info.rewardExp : 0};

@@ -68,6 +68,11 @@ UIGuildOrderSheet::UIGuildOrderSheet() : m_story(*this), m_effects(*this) {
     news::hear<GuildOrdersChanged>({this, &UIGuildOrderSheet::changed});
     news::hear<GuildBoxPaid>({this, &UIGuildOrderSheet::paid});
     news::hear<GuildPagePaid>({this, [this](const GuildPagePaid& paid) { createHorseRideAnimation(paid.page); }});
+    news::hear<GuildChanged>({this, [this](const GuildChanged& guild) {
+                                  if (guild.isMember) return;
+                                  tell(textOf("UIGUILDINFO_JOIN_NONEXIST"));
+                                  BackToGamePlay();
+                              }});
     news::hear<GuildRankingsTold>({this, [this] {
                                        if (m_tab == kRankings) createServerRankingScroll(m_ranking);
                                    }});
