@@ -400,6 +400,11 @@ TEST_F(Adventure, MakesHeroesBetterInManyWays) {
     EXPECT_EQ(bram()->level, 32) << "the last one, with one limit broken";
     EXPECT_EQ(heroes().getInvenList().size(), before - 5);
 
+    KivoSendDataMercenary::sendDataMercenaryGetExp(5, {idleSprite(sMERCENARY::kLevelFairy)}, 1, false, true);
+    ASSERT_TRUE(answered());
+    const sMERCENARY& risen = *heroes().getMyMercenaryDataByLocalIdx(5);
+    EXPECT_EQ(risen.thumb, heroes().getMercenaryDataFromPlistByIdx(risen.npc_id)->thumb) << "he looks like it at once";
+
     // A refused one uses nobody up.
     KivoSendDataMercenary::sendDataMercAwaken(1, bram()->NO);
     KivoSendDataMercenary::sendDataMercLimitBreak(1, 2);

@@ -225,6 +225,9 @@ void CMercenaryDataManager::setMercenaryCurrentIdGradeLvExp(int localIndex, int 
             one.job = row->job;
             one.stats = row->stats;
             one.hasNextGrade = row->hasNextGrade;
+            one.gradeMAX = row->gradeMAX;
+            one.thumb = row->thumb;
+            one.clothes = row->clothes;
         }
         one.level = level;
         one.exp = exp;
