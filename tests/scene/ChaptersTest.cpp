@@ -86,6 +86,15 @@ TEST_F(ChaptersTest, LeadTheNewPlayerThroughHisFirstShop) {
     }
 }
 
+TEST_F(ChaptersTest, TellWhoeverTapsElsewhereThatTheArrowComesFirst) {
+    enterShop();
+    EXPECT_TRUE(until([&] {
+        app().tap({300, 180});                     // her words end, and then the oven sleeps on
+        return read("First where the arrow points, then all the rest!");
+    }));
+    EXPECT_TRUE(GuideTutorialManager::getInstance()->isAt(GuideTutorial::FarmStep::goToFarm));
+}
+
 TEST_F(ChaptersTest, GoOnWhereTheGameWasClosed) {
     enterShop();
     for (int progress = 1; progress < 16; ++progress) {
