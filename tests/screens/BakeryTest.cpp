@@ -22,6 +22,7 @@
 #include "map/people/BakingManager.h"
 #include "scene/LessonGame.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
+#include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/recipes/MaterialSource.h"
@@ -32,6 +33,7 @@
 #include "screens/recipes/RecipeNextLevel.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
+#include "screens/recipes/UICraft.h"
 #include "screens/recipes/UIDisplay.h"
 #include "screens/recipes/UIRecipeCreate.h"
 #include "screens/recipes/UIRecipePannel.h"
@@ -189,6 +191,14 @@ TEST_F(WorkshopTest, CraftsInASlot) {
         return std::ranges::any_of(gear->getMyEquipmentDatas(),
                                    [&](const auto& piece) { return piece.data->id == apron; });
     })) << "he has what he has made";
+}
+
+TEST_F(WorkshopTest, LeadsToTheFieldForWhatGrowsThere) {
+    openPopup(new UICraft, {.tag = Node::kNoTag, .z = Z::panel});
+    tap(dynamic_cast<UIBase*>(read("Baker's apron")->parent())->element("mtrlbg2"));
+    tap(shown<engine::Widget>(read("Butter")->parent()).front());
+    EXPECT_TRUE(until([] { return findOnFloor<UIFarm>(); }));
+    EXPECT_FALSE(read("Baker's apron"));
 }
 
 TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {

@@ -175,10 +175,8 @@ void goToMaterialSource(const RecipeMtrlData& material) {
     }
 }
 
-bool goToCraftMaterialSource(const RecipeMtrlData& material, const DungeonData* dungeon) {
+void goToCraftMaterialSource(const RecipeMtrlData& material, const DungeonData* dungeon) {
+    if (material.getPlace != kDungeons) return goToMaterialSource(material);
     GameScene* floor = KivoUtility::getGameScenePtr();
-    if (!floor || material.getPlace < kDungeons || material.getPlace > kOrders) return false;
-    if (material.getPlace == kDungeons && dungeon) floor->getGameUI()->WorldMapToStatge(dungeon);
-    if (material.getPlace == kOrders) goToMaterialSource(material);
-    return true;
+    if (floor && dungeon) floor->getGameUI()->WorldMapToStatge(dungeon);
 }

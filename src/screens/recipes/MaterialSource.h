@@ -9,5 +9,5 @@ void goToMaterialSource(const RecipeMtrlData& material);
 // The same for any item, by its kind in the bag: goods lead to where they are made.
 void goToItemSource(int kind, int item);
 
-// From the workshop: to the dungeon whose prize it is, or the order board. False when nothing leads there.
-bool goToCraftMaterialSource(const RecipeMtrlData& material, const DungeonData* dungeon);
+// From the workshop, which names the dungeon whose prize it is: to that stage.
+void goToCraftMaterialSource(const RecipeMtrlData& material, const DungeonData* dungeon);

@@ -168,14 +168,15 @@ void UICraftDP::addMaterialBubble(UIResource* r, const MaterialNeed& need) {
     if (!bubble) return;
     bubble->setZ(30);
     addText(bubble, need.name(), points(11.5, 25.5), {.size = 10, .maxWidth = 78, .anchor = {0, 0.5f}});
-    const auto addArrow = [&](auto leads) {
+    const auto addArrow = [&](auto lead) {
         addButton(bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", part(0.88, 0.55).in(*bubble),
-                  {this, [this, leads] {
+                  {this, [this, lead] {
                        const Ptr<UIBasePopup> workshop = popup();
-                       if (leads() && workshop) workshop->BackToGamePlay();
+                       lead();
+                       if (workshop) workshop->BackToGamePlay();
                    }});
     };
-    if (!need.row) return addArrow([type = need.type, id = need.id] { return goToItemSource(type, id), true; });
+    if (!need.row) return addArrow([type = need.type, id = need.id] { goToItemSource(type, id); });
 
     const auto* materials = RecipeMtrlManager::getInstance();
     const DungeonData* dungeon = materials->getDropDungeon(need.row->mtrlNum);
@@ -193,7 +194,7 @@ void UICraftDP::addMaterialBubble(UIResource* r, const MaterialNeed& need) {
         addText(bubble, DungeonDataManager::getInstance()->getDropStageName(*dungeon),
                 points(word->position().x + word->size().width + 2, 13),
                 {.size = 8, .color = {75, 55, 38, 255}, .anchor = {0, 0.5f}});
-    addArrow([material = need.row, dungeon] { return goToCraftMaterialSource(*material, dungeon); });
+    addArrow([material = need.row, dungeon] { goToCraftMaterialSource(*material, dungeon); });
 }
 
 void UICraftDP::showBubble(int place) {
