@@ -32,6 +32,7 @@
 #include "screens/games/PopupGameDriveThru.h"
 #include "screens/games/PopupIntruder.h"
 #include "screens/hud/GameSceneUI.h"
+#include "screens/farm/UIRider.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/UICraft.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
@@ -265,7 +266,10 @@ bool GameSceneTouch::tapChainClerk(GCharacter& clerk) {
     switch (balloonOf(clerk)) {
         case kOnTheWay: m_scene->onStartRiderTask(kTasks, rider->key); break;
         case kNoTask: m_scene->onStartRiderTask(kNewTask, rider->key); break;
-        case kToHire: askToHire(rider->key, *rider->rider); break;
+        case kToHire:
+            if (rider->isHired) openPopup(new UIRider(UIRider::pageMine), {.z = Z::hud, .move = tUiMove::fromLeft});
+            else askToHire(rider->key, *rider->rider);
+            break;
         case kTracker: {
             const IntPoint cell = clerk.currentCell();
             Node* tile = CIsometricMap::sharedMap()->getTileSprite(cell.x, cell.y, 0);

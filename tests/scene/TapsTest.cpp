@@ -1,4 +1,5 @@
 // What a tap on people and furniture of the shop floor does.
+#include "commands/farm/KivoSendDataRider.h"
 #include "data/effects/BgAniDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/games/DriveRewardDataManager.h"
@@ -23,6 +24,7 @@
 #include "screens/farm/UIFarm.h"
 #include "screens/farm/UIFarmRemainTime.h"
 #include "screens/farm/UILaboratory.h"
+#include "screens/farm/UIRider.h"
 #include "screens/friends/FriendRewardInfo.h"
 #include "screens/gear/PopupEquipGet.h"
 #include "screens/hud/UIMain.h"
@@ -76,6 +78,33 @@ TEST_F(TapsTest, TellPeopleWhatToDoNext) {
         EXPECT_EQ(touch(one), c.usesTap);
         EXPECT_EQ(one->ai()->getNextEvent(), c.event);
         floor->deletePlayer(one->getM_charIndex());
+    }
+}
+
+TEST_F(TapsTest, ARiderIsPaidForOnce) {
+    constexpr int kIvy = 2;
+    (*server.player())["gold"] = 3000;
+    player.setGold(3000);
+    const auto ivy = [this] {
+        const auto& people = floor->getM_charManager()->getM_charInstance();
+        const auto found =
+            std::ranges::find_if(people, [](const auto& one) { return one->getChainIndex() == kIvy; });
+        return found == people.end() ? nullptr : found->get();
+    };
+    player.setM_level(8);
+    KivoSendDataRider::callRiderBuy(kIvy);
+    ASSERT_TRUE(until([&] { return ivy() != nullptr; }));
+    for (const bool isLater : {false, true}) {
+        SCOPED_TRACE(isLater);
+        if (isLater) {
+            KivoSendDataRider::callRiderInfo();
+            ASSERT_TRUE(answered());
+        }
+        EXPECT_TRUE(touch(ivy()));
+        ASSERT_TRUE(until([] { return read("My riders"); }));
+        EXPECT_FALSE(read("2,700"));
+        shown<UIRider>(floor).front()->BackToGamePlay();
+        frames(60);
     }
 }
 

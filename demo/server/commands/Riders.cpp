@@ -22,6 +22,15 @@ Value& riders(Player& player) {
 
 Value& needRider(Call& call, int index) { return call.need(findRow(riders(call.player), call.number(index))); }
 
+// Who was hired and rests is told from him who has still to be hired.
+Value listed(Call& call) {
+    constexpr int rests = 2;
+    Value rows = riders(call.player);
+    for (Value& rider : rows)
+        if (rider[riderPlaced] == 0 && isHired(call, rider)) rider[riderPlaced] = rests;
+    return rows;
+}
+
 // For the first hour as told, then for each hour.
 int64_t priceToReturn(int64_t price, int64_t seconds) {
     constexpr int64_t hour = 3600;
@@ -101,7 +110,7 @@ Value collect(Call& call) {
 }
 
 const Commands rider{
-    {"myrider", [](Call& call) { return riders(call.player); }},
+    {"myrider", listed},
     {"riderbuy", {Is::number}, buy},
     {"ridersell", {Is::number}, sell},
     {"riderplace", {Is::number, Is::flag}, place},

@@ -31,6 +31,10 @@ constexpr int kThanks = 49;  // a balloon
 
 RiderInven& riders() { return *RiderInven::getInstance(); }
 
+void markHired(int key) {
+    if (InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key)) rider->isHired = true;
+}
+
 // Who shows the rider on the map; null without one.
 GCharacter* figureOf(const GameScene& floor, int rider) {
     for (const Ptr<GCharacter>& one : floor.getM_charManager()->getM_charInstance())
@@ -69,12 +73,15 @@ void payFromBubble(const GameScene& floor, GCharacter& figure) {
 
 void KivoCallBackRider::processForRiderList(Row list) {
     enum { kKey, kNumber, kPlaced, kTask, kTaskEnd, kGold, kExp };
+    constexpr int kRests = 2;
     if (!list.isList()) return;
     riders().listClear();
-    for (Row row : list)
-        if (row.number(kKey, -1) != -1)
-            riders().add(row.integer(kKey), row.integer(kNumber), row.number(kPlaced) == 1, row.integer(kTask),
-                         row.number(kTaskEnd), row.integer(kGold), row.integer(kExp));
+    for (Row row : list) {
+        if (row.number(kKey, -1) == -1) continue;
+        riders().add(row.integer(kKey), row.integer(kNumber), row.number(kPlaced) == 1, row.integer(kTask),
+                     row.number(kTaskEnd), row.integer(kGold), row.integer(kExp));
+        if (row.number(kPlaced) == kRests) markHired(row.integer(kKey));
+    }
 }
 
 void KivoCallBackRider::callBackRiderInfo(CommonMap reply) {
@@ -104,6 +111,7 @@ void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
     if (!reply->ok() || data.size() == 0) return;
     const int number = data.integer(kNumber);
     riders().add(data.integer(kKey), number, false, 0, 0, 0, 0);
+    markHired(data.integer(kKey));
     PlayerMoney& player = *PlayerMoney::sharedData();
     if (const int64_t gold = data.number(kGold); gold > 0) player.reduceGold(gold);
     if (const int64_t cash = data.number(kCash); cash > 0) player.reduceCash(static_cast<int>(cash));

@@ -34,6 +34,7 @@ void RiderInven::add(int key, int riderNumber, bool placed, int task, int64_t ta
     rider->key = key;
     rider->riderNumber = riderNumber;
     rider->isPlaced = placed;
+    rider->isHired = rider->isHired || placed;
     rider->task = task;
     rider->taskEnd = taskEnd;
     rider->gold = gold;
@@ -48,7 +49,7 @@ void RiderInven::removeRiderByDBKey(int key) {
 
 void RiderInven::setOnMapState(int key, bool placed) {
     for (const Ptr<InvenRiderInfo>& rider : m_riders)
-        if (rider->key == key) rider->isPlaced = placed;
+        if (rider->key == key) rider->isPlaced = placed, rider->isHired = true;
 }
 
 InvenRiderInfo* RiderInven::getInvenRiderByDBKey(int key) const {

@@ -14,6 +14,7 @@ struct InvenRiderInfo : Ref {
     int key = -1;                             // the server's; also the number of his row
     int riderNumber = 0;
     bool isPlaced = false;                    // he waits on the map
+    bool isHired = false;                     // and rests while he is not on it; else he may still have to be paid
     int task = 0;                             // 0: none
     int64_t taskEnd = 0;                      // the server's second; 0 without a task
     int gold = 0, exp = 0;                    // that the task brings
