@@ -127,6 +127,15 @@ TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {
     EXPECT_EQ(player.getM_cash(), gems);
     EXPECT_EQ(advertsAfter("x98", true), 2);
     EXPECT_EQ(player.getM_cash(), gems - 1);
+
+    findOnFloor<UIKiosk>()->BackToGamePlay();
+    server.advance(13 * 60);
+    openStall(KivoSendDataMarket::kOwn);
+    tap("Sold");
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(read("Sold")) << "the last one that was advertised";
+    EXPECT_EQ(advertsAfter("x97", false), 1);
+    EXPECT_EQ(player.getM_cash(), gems - 1);
 }
 
 TEST_F(StallTest, BuysFromANeighbourOnce) {

@@ -58,6 +58,7 @@ void sellToNeighbours(Call& call) {
         if (!buyer) return;
         offer[offerBuyer] = buyer->id;
         offer[offerBuyerMember] = std::to_string(buyer->id);
+        offer[offerAdvert] = 0;   // it has done its work, and the next one is free
     }
 }
 
