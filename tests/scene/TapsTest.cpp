@@ -106,6 +106,13 @@ TEST_F(TapsTest, ARiderIsPaidForOnce) {
         shown<UIRider>(floor).front()->BackToGamePlay();
         frames(60);
     }
+    KivoSendDataRider::callRiderPlace(kIvy, true);
+    ASSERT_TRUE(answered());
+    openPopup(new UIRider(UIRider::pageMine));
+    tap("Send out");                               // Theo, whom nobody has hired
+    EXPECT_FALSE(read("Buy")) << "his place would be paid for in vain";
+    tap("OK");
+    EXPECT_TRUE(until([] { return read("Nobody has hired Theo yet. Tap the rider in front of your shop!"); }));
 }
 
 TEST_F(TapsTest, NoBalloonHangsWithoutItsSpeaker) {

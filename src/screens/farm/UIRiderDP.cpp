@@ -133,7 +133,8 @@ void UIRiderDP::place(bool onMap) {
     if (!mine) return;
     if (mine->task != 0) return notice(PopupXmlOneButton::kRiderOnTheRoad);
     const int zone = PlayerFloors::sharedData()->getRecentOpenDeliveryZone();
-    if (onMap && zone < RiderInven::getInstance()->getBatchRiderCount()) return offerPlace();
+    // Whoever is still to be hired brings his own place.
+    if (onMap && mine->isHired && zone < RiderInven::getInstance()->getBatchRiderCount()) return offerPlace();
     openPopup(new PopupXmlTwoButton(onMap ? PopupXmlTwoButton::kPlaceRider : PopupXmlTwoButton::kKeepRider,
                                     {.text = m_rider.name, .key = m_key}),
               {.tag = Tag::question});
