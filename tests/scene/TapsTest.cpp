@@ -113,6 +113,9 @@ TEST_F(TapsTest, ARiderIsPaidForOnce) {
     EXPECT_FALSE(read("Buy")) << "his place would be paid for in vain";
     tap("OK");
     EXPECT_TRUE(until([] { return read("Nobody has hired Theo yet. Tap the rider in front of your shop!"); }));
+    tap("OK");
+    tap("Let go");
+    EXPECT_TRUE(read("0")) << "nor does he bring anything";
 }
 
 TEST_F(TapsTest, NoBalloonHangsWithoutItsSpeaker) {

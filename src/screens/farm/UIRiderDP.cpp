@@ -106,7 +106,9 @@ void UIRiderDP::sell() {
     const InvenRiderInfo* mine = own();
     if (!mine) return;
     if (mine->isPlaced || mine->task != 0) return notice(PopupXmlOneButton::kRiderWorks);
-    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kSellRider, {.text = m_rider.name, .key = m_key}),
+    const Cost back{Currency::gold, mine->isHired ? m_rider.price / 10 : 0};
+    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kSellRider,
+                                    {.text = m_rider.name, .price = back, .key = m_key}),
               {.tag = Tag::question});
 }
 
