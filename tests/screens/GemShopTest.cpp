@@ -15,6 +15,7 @@
 #include "state/player/PlayerClock.h"
 #include "state/player/PlayerMoney.h"
 #include "state/player/PlayerOffers.h"
+#include "state/shop/AdMobManager.h"
 #include "state/shop/LuckyBoxDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "state/shop/RealTicketDataManager.h"
@@ -146,6 +147,23 @@ TEST_F(GemShopTest, APackageIsPaidOnceAndSoldAsOftenAsItSays) {
     auto* window = findOnFloor<PopupPackage>(Tag::popup);
     ASSERT_TRUE(window);
     EXPECT_FALSE(window->element("btn_buy"));
+}
+
+TEST_F(GemShopTest, MondayBringsWeeklyPackagesAndFilmsWhileItIsOpen) {
+    constexpr int kAWeek = 7, kFilmsADay = 3;
+    for (int time = 0; time < kAWeek; ++time) {
+        sold("zunaen.pack.21", "order-" + std::to_string(time));
+        tap("OK");                                     // thank you
+    }
+    for (int film = 0; film < kFilmsADay; ++film) KivoSendDataUser::callGetAdMobReward(AdMobManager::kOrderBoard);
+    ASSERT_TRUE(openShop(CPannelAddCashGoldNew::kPackages));
+    tap("Special");
+    EXPECT_TRUE(read("VIP month"));
+    EXPECT_FALSE(read("Energy week"));
+    server.advance(demo::startOfWeek(demo::weekOf(server.now()) + 1) - server.now());
+    ASSERT_TRUE(settled());
+    EXPECT_TRUE(until([] { return read("Energy week"); }));
+    EXPECT_TRUE(AdMobManager::getInstance()->getCanAdShow(AdMobManager::kOrderBoard));
 }
 
 TEST_F(GemShopTest, ThePieceInAPackageComesByPost) {

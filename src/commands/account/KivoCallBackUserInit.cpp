@@ -41,6 +41,7 @@
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/NoticeDataManager.h"
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
@@ -52,10 +53,12 @@
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/player/PlayerClock.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/shop/AdMobManager.h"
+#include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 
 namespace {
@@ -391,6 +394,9 @@ void KivoCallBackUser::askForDay() {
     FournitureMissionDataManager::getInstance()->setRequestCount(0);
     KivoGameData::sharedData()->set_iFournitureRemainHelp(KivoRuleData::sharedData()->get_iMaxHelpCount());
     FournitureDataManager::getInstance()->forget();    // on Mondays all points begin anew
+    if (PlayerClock::sharedData()->get_DayOfWeek() == static_cast<int>(WEEKDAY::monday))
+        PackageItemDataManager::getInstance()->beginWeek();
+    AdMobManager::getInstance()->adCooltimeCheckStart();
     if (isVisiting()) return;
     KivoSendDataFourniture::callFournitureList(0, -1);
     askForStall();
