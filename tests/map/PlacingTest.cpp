@@ -3,6 +3,7 @@
 #include "map/DemoShop.h"
 #include "map/KivoUtilityMap.h"
 #include "map/Layout.h"
+#include "map/furniture/FurnitureStaffed.h"
 #include "state/player/PlayerFloors.h"
 
 // Furniture on the map of the demo world's first shop, 12 cells wide.
@@ -81,6 +82,23 @@ TEST_F(PlacingTest, LiftsAPieceThatIsMovedAndPutsItDownAgain) {
     EXPECT_FALSE(shop.map.isFurnitureMoved());
     shop.map.changeDepthFurnitureArray(at(3, 3).x, at(3, 3).y, counter, slot::kMain, 0);
     EXPECT_EQ(idAt(3, 3), counter);
+}
+
+// Along the walls, in the corner, and in a row.
+TEST_F(PlacingTest, LeavesWhoeverWorksAtAPieceRoomInTheShop) {
+    constexpr int kOven = 12003, kKind = 13;
+    for (const IntPoint cell : {IntPoint{0, 0}, {0, 5}, {0, 6}, {0, 7}, {9, 0}, {10, 0}, {11, 0}, {8, 8}})
+        for (int direction : {0, 1}) {
+            const int id = place(cell.x, cell.y, kOven, kKind, 1, direction);
+            const auto* oven = dynamic_cast<const FurnitureStaffed*>(piece(id));
+            ASSERT_TRUE(oven);
+            const auto baker = oven->getActionTileData(0);
+            ASSERT_TRUE(baker);
+            EXPECT_TRUE(shop.map.isRealShopTile(baker->cell.x, baker->cell.y, CIsometricMap::kShop, 0) &&
+                        shop.map.isFurnitureEmptyArea(baker->cell.x, baker->cell.y, 0))
+                << cell.x << ", " << cell.y << ", turned " << direction;
+            if (direction == 0) shop.map.removeFurnitureByObjectID(id);
+        }
 }
 
 TEST_F(PlacingTest, HangsOneWallpaperOnAllWalls) {

@@ -19,6 +19,11 @@ bool isShown(int floor) { return CIsometricMap::sharedMap()->m_focusedFloor == f
 
 const NpcData* personOf(const ClerkData& clerk) { return NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId); }
 
+// At the other side of the piece, facing it.
+ActionTile across(const ActionTile& tile) {
+    return {-tile.a, -tile.b, 11 - tile.face};
+}
+
 }  // namespace
 
 FurnitureStaffed::~FurnitureStaffed() = default;
@@ -34,8 +39,17 @@ bool FurnitureStaffed::init(const Plan& plan) {
 std::optional<FurnitureStaffed::WorkPlace> FurnitureStaffed::getActionTileData(int number) const {
     const FuncFurnitureData* row = FuncFurDataManager::getInstance()->getItemByObjectNum(m_type);
     if (!row || row->clerkTiles.empty()) return std::nullopt;
-    const ActionTile tile = nearest(row->clerkTiles, number).turned(m_direction != 0);
-    return WorkPlace{KivoUtility::shiftPos(tile.a, tile.b, m_tile), tile.face};
+    const CIsometricMap& map = *CIsometricMap::sharedMap();
+    const auto placeAt = [this](const ActionTile& tile) {
+        return WorkPlace{KivoUtility::shiftPos(tile.a, tile.b, m_tile), tile.face};
+    };
+    const ActionTile own = nearest(row->clerkTiles, number).turned(m_direction != 0), beside = own.turned(true);
+    for (const ActionTile& tile : {own, beside, across(own), across(beside)})
+        if (const WorkPlace place = placeAt(tile);
+            map.isRealShopTile(place.cell.x, place.cell.y, CIsometricMap::kAnyArea, m_floor) &&
+            map.isFurnitureEmptyArea(place.cell.x, place.cell.y, m_floor))
+            return place;
+    return placeAt(own);
 }
 
 // --- The balloon

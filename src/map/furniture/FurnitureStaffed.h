@@ -23,7 +23,8 @@ public:
         IntPoint cell;
         int face = 0;
     };
-    // The clerks' places by number; the last one for a number beyond them. Nothing without any.
+    // The clerks' places by number; the last one for a number beyond them. Nothing without any. Where a wall or
+    // another piece is in the way, he stands at another side: a wall would hide half of him.
     std::optional<WorkPlace> getActionTileData(int number) const;
 
 protected:
