@@ -1,6 +1,9 @@
 // Where things may stand in decoration mode.
+#include <limits>
+
 #include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
+#include "map/MapGrid.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "screens/decoration/CursorCircle.h"
@@ -44,6 +47,13 @@ int kindAt(IntPoint cell, int slot, int floor) {
     return piece ? piece->getKind() : -1;
 }
 
+// On the farm, boats stay in the water, all else on land.
+bool isItsGround(const Furniture& piece, IntPoint cell) {
+    if (PlayerFloors::sharedData()->getM_mapArea() != kFarm) return true;
+    const IntPoint way = KivoUtility::arcShiftPos(CIsometricMap::kFarmOrigin, cell);
+    return piece.getKind() == kindBoat ? way.x < 0 && way.y != 0 : way.x >= 0;
+}
+
 // Some pieces hang on a wall, which then stands behind them.
 bool hasItsWall(const Furniture& piece, IntPoint cell) {
     const bool isDouble = piece.getSize() == 2;
@@ -58,6 +68,30 @@ bool hasItsWall(const Furniture& piece, IntPoint cell) {
 
 }  // namespace
 
+void GameSceneDeco::moveToFreePlace() {
+    const Furniture* piece = selected();
+    if (!piece || m_map.getM_tileClicked() || m_map.getM_isFurnitureValidLocation()) return;
+    const int floor = piece->getM_floor(), area = PlayerFloors::sharedData()->getM_mapArea();
+    std::optional<IntPoint> nearest;
+    int best = std::numeric_limits<int>::max();
+    eachCell(floor, [&](int x, int y) {
+        const IntPoint cell{x, y};
+        if (!m_map.isShopTileArea(x, y, area, floor) || !isItsGround(*piece, cell)) return;
+        if (floor == 0 && isBehindStairs(cell)) return;
+        const IntPoint way = KivoUtility::arcShiftPos(piece->tile(), cell);
+        const int distance = way.x * way.x + way.y * way.y;
+        if (distance >= best || !isCanFurnitureSet(x, y, true)) return;
+        best = distance;
+        nearest = cell;
+    });
+    if (nearest) moveObject(nearest->x, nearest->y);
+}
+
+bool GameSceneDeco::isBehindStairs(IntPoint cell) {
+    const IntPoint next = KivoUtility::shiftPos(0, 1, cell);
+    return kindAt(next, slot::kMain, 0) == kindStairs;
+}
+
 bool GameSceneDeco::isMovableShopTile(IntPoint cell) const {
     if (!m_cursor || !m_cursor->getM_isTouchedInCircle()) return false;
     const int floor = m_map.m_focusedFloor;
@@ -68,10 +102,7 @@ bool GameSceneDeco::isMovableShopTile(IntPoint cell) const {
 
     const Furniture* piece = selected();
     if (!piece || piece->getKind() == kindStairs || piece->getKind() == kindMovingWalk) return false;
-    if (PlayerFloors::sharedData()->getM_mapArea() == kFarm) {  // boats stay in the water, all else on land
-        const IntPoint way = KivoUtility::arcShiftPos(CIsometricMap::kFarmOrigin, cell);
-        if (piece->getKind() == kindBoat ? way.x >= 0 || way.y == 0 : way.x < 0) return false;
-    }
+    if (!isItsGround(*piece, cell)) return false;
     if (isWallKind(piece->getKind()) && m_map.isRealShopWall(cell.x, cell.y, piece->getM_floor())) return true;
 
     const IntPoint anchor = anchorOf(*piece, cell);

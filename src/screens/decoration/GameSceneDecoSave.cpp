@@ -234,6 +234,7 @@ void GameSceneDeco::goOnPlacing() {
     if (next && m_popupAction != kBuyWholeFloor && m_itemType > 0) {
         m_isItemChosen = true;
         generateObject(next->x, next->y, 0);
+        moveToFreePlace();
         m_scene->reorderObjectInShop();
     } else {
         resetSelectedFurnitureComplete();  // nothing is in hand any more

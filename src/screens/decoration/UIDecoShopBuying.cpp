@@ -1,7 +1,4 @@
 // The decoration shop hands what is chosen to decoration mode.
-#include <limits>
-#include <optional>
-
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
@@ -37,9 +34,7 @@ struct Start {
 
 // This cell, or one farther along the wall where the stairs would hide what stands there.
 IntPoint besideStairs(IntPoint cell) {
-    const IntPoint next = KivoUtility::shiftPos(0, 1, cell);
-    const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(next.x, next.y, slot::kMain, 0);
-    return piece && piece->getKind() == kindStairs ? KivoUtility::shiftPos(0, -4, cell) : cell;
+    return GameSceneDeco::isBehindStairs(cell) ? KivoUtility::shiftPos(0, -4, cell) : cell;
 }
 
 Start startOf(int kind, bool isShop) {
@@ -69,25 +64,6 @@ void startOnPlot(const GameSceneDeco& deco, IntPoint& start) {
             start = plot->tile();
             return;
         }
-}
-
-// Nobody can drag what a lesson gives him. Where something else stands, it goes to the nearest place that is free.
-void findRoomForGift(GameSceneDeco& deco) {
-    const CIsometricMap& map = *CIsometricMap::sharedMap();
-    const Furniture* gift = deco.selected();
-    if (!gift || map.getM_isFurnitureValidLocation()) return;
-    std::optional<IntPoint> nearest;
-    int best = std::numeric_limits<int>::max();
-    for (int a = 0; a < player().getM_shopSizeX(0); ++a)
-        for (int b = 0; b < player().getM_shopSizeY(0); ++b) {
-            const IntPoint cell = CIsometricMap::shopCell(a, b), way = KivoUtility::arcShiftPos(gift->tile(), cell);
-            const int distance = way.x * way.x + way.y * way.y;
-            if (distance >= best || besideStairs(cell) != cell || !deco.isCanFurnitureSet(cell.x, cell.y, true))
-                continue;
-            best = distance;
-            nearest = cell;
-        }
-    if (nearest) deco.moveObject(nearest->x, nearest->y);
 }
 
 // Tells the player why this can't be put up now; true when it can't.
@@ -174,10 +150,11 @@ void UIDecoShop::place() {
     if (deco->itemKind() == GameSceneDeco::kTile) map.loadTile(deco->itemType());
     auto [cell, direction] = startOf(deco->itemKind(), m_isShop);
     if (deco->itemKind() == kindLivestock) startOnPlot(*deco, cell);
+    deco->generateObject(cell.x, cell.y, direction);
+    deco->moveToFreePlace();
+    if (const Furniture* piece = deco->selected()) cell = piece->tile();
     if (Node* tile = map.getTileSprite(cell.x, cell.y, map.m_focusedFloor))
         floor->zoomAtMapObject(tile, -1, 0, 0, map.m_focusedFloor, 0.2f);
-    deco->generateObject(cell.x, cell.y, direction);
-    if (GameSceneDeco::tutorialStep() != 0) findRoomForGift(*deco);
     floor->reorderObjectInShop();
     deco->initGuideTutorial();
     UISwallowPopup::BackToGamePlay();  // decoration mode goes on
