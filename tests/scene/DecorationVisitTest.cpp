@@ -327,6 +327,39 @@ TEST_F(DecorationVisitTest, SellsMoreOfWhatGuestsAndHeroesUse) {
     }
 }
 
+// Three times the same, with nothing but a yes: none of them is offered where the one before stands.
+TEST_F(DecorationVisitTest, FindsAFreePlaceForEachNewPiece) {
+    constexpr int kLamp = 23302, kWanted = 3;
+    const std::string price = KivoUtility::getPriceString(FurnituresManager::getInstance()->getItemByID(kLamp)->price);
+    (*server.player())["gold"] = 5000;
+    player.setGold(5000);
+    const int before = pieces.getCountFurniture(kLamp);
+    for (int i = 0; i < kWanted; ++i) {
+        openShop(kPretty);
+        shop()->onInitByFurnitureKind(kindDecoration);
+        tap(price);
+        ASSERT_TRUE(until([this] { return ring(); }));
+        tapRing(kDone);
+        play(40);
+        tap("Buy");
+        leaveShop();
+    }
+    EXPECT_EQ(pieces.getCountFurniture(kLamp), before + kWanted);
+}
+
+TEST_F(DecorationVisitTest, TellsWhatAFirstCakeOvenIsNoUseWithout) {
+    constexpr int kCakeOven = 41501;
+    (*server.player())["gold"] = 5000;
+    player.setGold(5000);
+    (*server.player())["level"] = 6;
+    player.setM_level(6);
+    openShop(kHall);
+    shop()->onInitByFurnitureKind(FurnituresManager::getInstance()->getItemByID(kCakeOven)->kind);
+    tap("2,100");
+    putUp();
+    EXPECT_TRUE(read("You also need: a recipe (840), Cake stand (840)"));
+}
+
 // It pays after an hour, keeps its level in the attic, and can be had again once it is sold.
 TEST_F(DecorationVisitTest, ACornerIsWorthItsPrice) {
     constexpr int kFlowerCorner = 7501, kHour = 3600, kFirstPay = 1440;

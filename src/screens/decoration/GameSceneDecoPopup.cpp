@@ -1,13 +1,43 @@
 #include "screens/decoration/GameSceneDecoPopup.h"
 
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
+#include "data/StringDefineDataManager.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/recipes/RecipeManager.h"
 #include "map/GameScene.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/people/BakingManager.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/dialogs/PopupTwoButton.h"
 #include "state/player/PlayerMoney.h"
 #include "state/player/PlayerTables.h"
+#include "state/recipes/RecipeInven.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+// What the first machine of a sort is no use without, and what that costs; empty once the player has a recipe for it.
+std::string alsoNeeded(int machine) {
+    const int kind = BakingManager::getRecipeKindByFurKind(machine),
+              standKind = BakingManager::getStandKindByRecipeKind(kind);
+    if (!CFurnitureUtil::isBakingFurniture(machine) || RecipeInven::getInstance()->hasRecipeOfKind(kind)) return "";
+    const RecipeData* recipe = RecipeManager::getInstance()->findIf(
+        [kind](const RecipeData& one) { return one.kind == kind && RecipeManager::isLearnable(one); });
+    if (!recipe || recipe->costGold < 1) return "";
+    const std::string price = KivoUtility::getPriceString(recipe->costGold);
+    const FurnitureData* stand = FurnituresManager::getInstance()->findIf([standKind](const FurnitureData& one) {
+        return one.kind == standKind && one.price > 0 && one.level <= PlayerMoney::sharedData()->getM_level();
+    });
+    const bool hasStand = CFurnitureMng::sharedMng()->getCountFurnitureKind(standKind, CFurnitureMng::kAnyFloor) > 0;
+    return hasStand || !stand
+               ? textOf("DECO_ALSO_RECIPE", price)
+               : textOf("DECO_ALSO_RECIPE_STAND", price, stand->name, KivoUtility::getPriceString(stand->price));
+}
+
+}  // namespace
 
 int64_t GameSceneDecoPopup::priceOf(GameSceneDeco& deco) {
     const DecoItem& item = deco.m_item;
@@ -33,6 +63,8 @@ void GameSceneDecoPopup::open(GameSceneDeco& deco) {
 
     auto* question = openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = Z::screen});
     question->initItemBuyWithID(item.image, priceOf(deco), item.frames, item.frameTime, hearts ? -1 : item.infoKind);
+    if (const std::string more = alsoNeeded(item.infoKind); !more.empty() && deco.m_popupAction == GameSceneDeco::kBuy)
+        question->addNotice(more);
     auto* tutorial = GuideTutorialManager::getInstance();
     tutorial->setObject(
         GuideTutorial::StandStep::confirmPurchase,

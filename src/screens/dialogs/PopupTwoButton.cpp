@@ -152,13 +152,15 @@ void PopupTwoButton::initItemBuyWithID(int image, int64_t price, int frames, int
         int kind;
         const char* place;
     } unique[] = {{0, "DESC_DECOSHOP_DECO01"}, {6, "DESC_DECOSHOP_DECO07"}, {200, "DESC_DECOSHOP_HALL04"}};
-    for (const auto& one : unique) {
-        if (one.kind != kind || m_type == kSale || !m_text) continue;
-        m_text->setY(m_text->position().y + 9);
-        addText(m_window, textOf("STR_DECOSHOP_NOTICE_REPLACE", textOf(one.place)),
-                points(m_text->position().x, m_text->position().y - 16),
-                {.size = 10, .color = {226, 97, 78, 255}, .box = {250, 70}});
-    }
+    for (const auto& one : unique)
+        if (one.kind == kind && m_type != kSale) addNotice(textOf("STR_DECOSHOP_NOTICE_REPLACE", textOf(one.place)));
+}
+
+void PopupTwoButton::addNotice(const std::string& text) {
+    if (!m_text) return;
+    m_text->setY(m_text->position().y + 9);
+    addText(m_window, text, points(m_text->position().x, m_text->position().y - 16),
+            {.size = 10, .color = {226, 97, 78, 255}, .box = {250, 70}});
 }
 
 void PopupTwoButton::setLuckyBox(int box, int costType, int64_t price) {

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "ui/UIBasePopup.h"
 
@@ -20,6 +21,7 @@ public:
     // What a purchase is about. A piece of furniture of some kinds takes the place of the old one, and the popup says
     // so.
     void initItemBuyWithID(int image, int64_t price, int frames, int frameTime, int kind);
+    void addNotice(const std::string& text);  // a line below the question: what to know before one says yes
     void setLuckyBox(int box, int costType, int64_t price);
     void setQuestData(int quest, int step, int64_t price);
 

@@ -60,8 +60,12 @@ Cost RecipeCell::learningCost() const {
 CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
     UIBasePopup* list = popup();
     if (!list) return nullptr;
+    std::string message = textOf(question, m_recipe.name), needs;
+    for (const RecipeMtrl& material : m_recipe.materials)
+        if (const MaterialNeed need(material); need.row) needs += (needs.empty() ? "" : ", ") + need.name();
+    if (!needs.empty()) message += "\n" + textOf("RECIPE_TAKES", needs);
     auto* popup = CommonAlertPopup::create()
-                      ->setMessage(textOf(question, m_recipe.name), {0.5f, 0.6f})
+                      ->setMessage(message, {0.5f, 0.6f})
                       ->setPositiveButton({list, [recipe = m_recipe] { recipe.learn(false); }})
                       ->setNegativeButton({});
     popup->setCostBar(learningCost());
