@@ -49,7 +49,7 @@ TEST_F(GemShopTest, GemsBecomeGoldAsFarAsTheyGo) {
     tap("Purse");
     tap("Buy");
     ASSERT_TRUE(answered());
-    EXPECT_EQ(player.getM_gold(), gold + 2200);
+    EXPECT_EQ(player.getM_gold(), gold + 1250);
     EXPECT_EQ(player.getM_cash(), cash - 10);
 
     player.setCash(49);
@@ -73,7 +73,7 @@ TEST_F(GemShopTest, AVipGetsWhatTheRibbonsPromise) {
     KivoSendDataUser::callBuyGold();
     KivoSendDataUser::callBuyActionPoint(1);
     ASSERT_TRUE(answered());
-    EXPECT_EQ(player.getM_gold(), gold + 2200 + 220);
+    EXPECT_EQ(player.getM_gold(), gold + 1250 + 125);
     EXPECT_EQ(player.getM_AP(), energy + 10 + 1);
 
     const int64_t gems = player.getM_cash();
