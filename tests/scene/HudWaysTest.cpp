@@ -1,6 +1,7 @@
 // What the main HUD leads to, and how it explains itself, with the player's finger.
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtilityScene.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
 #include "scene/DemoGame.h"
@@ -18,6 +19,8 @@
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/KivoUtilityTime.h"
+#include "state/PlayerNews.h"
+#include "state/player/PlayerMoney.h"
 #include "state/player/PlayerNotes.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
@@ -66,6 +69,24 @@ TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {
     ASSERT_TRUE(answered());                       // which tells the time
     play(20);
     EXPECT_FALSE(read("0d 00:00:00")) << "it counts to the next Monday";
+}
+
+// A mark that never goes means nothing.
+TEST_F(HudWaysTest, MarksTheMenuUntilThePlayerHasLookedIntoIt) {
+    const auto isMarked = [this] {
+        frames(2);
+        return hud().m_spMenuNew->isVisible();
+    };
+    news::tell(FurnitureNeeded{true});
+    EXPECT_TRUE(isMarked());
+    tap(hud().m_btnMenu.get());
+    EXPECT_TRUE(hud().m_spDecoShopNote->isVisible()) << "it tells where the news is";
+    KivoUtility::getGameSceneUI()->showMenu(false);
+    news::tell(FurnitureNeeded{false});
+    news::tell(FurnitureNeeded{true});
+    EXPECT_FALSE(isMarked()) << "as after each visit to the furniture";
+    PlayerMoney::sharedData()->setM_level(PlayerMoney::sharedData()->getM_level() + 1);
+    EXPECT_TRUE(isMarked()) << "there is more to have";
 }
 
 TEST_F(HudWaysTest, MoneyLeadsToWhereThereIsMore) {

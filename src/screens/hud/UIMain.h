@@ -193,6 +193,7 @@ private:
     };
     void opensFrom(UIResource* element, const Ptr<engine::Button>& button, int (*level)());
     void showDoors();
+    void showMenuMark();
 
     bool isLastFloorLoading() const;                  // and then says so
     void showProfiles(bool show);
@@ -239,6 +240,8 @@ private:
     Ptr<Node> m_dueChapter;                           // keeps touches off until the next lesson begins
     bool m_isLessonWaiting = false;                   // for something that it asks for
     std::vector<Door> m_doors;
+    std::array<bool, 4> m_menuSeen{};                 // which notices were there when the menu was open
+    int m_menuSeenAtLevel = 0;
     bool m_isFurnitureNoticeOn = false, m_isMercenaryNoticeOn = false,
          m_isEmployeeNoticeOn = false, m_isFloorNoticeOn = false;
     int m_nWorldMapIconState = 0;

@@ -1,5 +1,6 @@
 // The main HUD's numbers, the marks on its buttons, and the bubbles that a tap opens.
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "core/KivoUtility.h"
@@ -143,11 +144,25 @@ void UIMain::updateMainNewIcon() {
                                 (FournitureMissionDataManager::getInstance()->isNewMarksOn() ||
                                  EventFournitureDataManager::getInstance()->isNewMarksForEventOrder()));
     m_isEmployeeNoticeOn = ClerkInven::getInstance()->canHire();
-    show(m_spMenuNew, m_isFurnitureNoticeOn || m_isMercenaryNoticeOn || m_isEmployeeNoticeOn || m_isFloorNoticeOn);
+    showMenuMark();
     show(m_spDecoShopNote, m_isFurnitureNoticeOn);
     show(m_spMercenaryNote, m_isMercenaryNoticeOn);
     show(m_spEmployeeNote, m_isEmployeeNoticeOn);
     show(m_spFloorNote, m_isFloorNoticeOn);
+}
+
+// What he has seen in the menu is no news any more; the next level may bring more of it.
+void UIMain::showMenuMark() {
+    const std::array<bool, 4> notices{m_isFurnitureNoticeOn, m_isMercenaryNoticeOn, m_isEmployeeNoticeOn,
+                                      m_isFloorNoticeOn};
+    const int level = PlayerMoney::sharedData()->getM_level();
+    if (std::exchange(m_menuSeenAtLevel, level) != level) m_menuSeen = {};
+    bool isNews = false;
+    for (size_t i = 0; i < notices.size(); ++i) {
+        m_menuSeen[i] |= notices[i] && MainIconManager::getInstance()->isMenuShown();
+        isNews |= notices[i] && !m_menuSeen[i];
+    }
+    show(m_spMenuNew, isNews);
 }
 
 void UIMain::updateKioskNewIcon() {
