@@ -1,8 +1,11 @@
 #include "screens/quests/UIMenuQuest.h"
 
+#include <utility>
+
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
+#include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "state/player/PlayerLogin.h"
@@ -60,8 +63,14 @@ void UIMenuQuest::SetPosArrage(int place) {
     if (!column) return;
     const Point at{kFirst.x * column->size().width, kFirst.y - kApart * static_cast<float>(place)};
     constexpr int kRight = 1;
-    setPosition(PlayerLogin::sharedData()->getIsNotch() ? KivoUtility::getNotchPosition(at, kRight) : at);
-    setVisible(place >= 0 && place < kOnPage);
+    constexpr float kSlide = 0.4f;
+    const bool isNew = !m_place, isOnPage = place >= 0 && place < kOnPage, slides = isVisible() && isOnPage;
+    const Point to = PlayerLogin::sharedData()->getIsNotch() ? KivoUtility::getNotchPosition(at, kRight) : at;
+    setVisible(isOnPage);
+    if (std::exchange(m_place, to) == to && slides) return;
+    stopActions();
+    if (isNew || !slides) setPosition(slides ? to - Point{2 * kApart, 0} : to);
+    if (slides) run(engine::act::moveTo(kSlide, to));
 }
 
 void UIMenuQuest::refresh() {
@@ -93,6 +102,7 @@ void UIMenuQuest::showProgress() {
 }
 
 void UIMenuQuest::onBtnQuest() {
+    if (position() != m_place) return;  // it slides under a finger that meant another one
     QuestBook* book = QuestBook::getInstance();
     const int state = book->line(m_line)->state;
     if (state == lineTeaches || (state == lineRuns && !book->ReComputeQuest(m_line))) book->OpenQuestIconMenu(m_line);
