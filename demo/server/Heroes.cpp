@@ -75,7 +75,18 @@ bool isInTraining(Player& player, int64_t key) {
     });
 }
 
+Value& heroBook(Player& player) {
+    Value& book = player.more["heroBook"];
+    if (!book.isArray()) book = list();
+    for (const Value& hero : roster(player))
+        if (const int64_t no = numberOf(hero[heroNpc]) / 10;
+            std::ranges::none_of(book, [=](const Value& one) { return numberOf(one) == no; }))
+            book.append(no);
+    return book;
+}
+
 void dismiss(Player& player, int64_t key) {
+    heroBook(player);  // which doesn't forget him
     Value left = list();
     for (const Value& hero : roster(player))
         if (numberOf(hero[heroKey]) != key) left.append(hero);

@@ -36,6 +36,7 @@ bool isInTraining(Player& player, int64_t key);
 bool isLent(Call& call, int64_t key);                     // to a friend, whom he helps now
 void dismiss(Player& player, int64_t key);                // his gear stays
 bool hasBed(Player& player);                              // for one more
+Value& heroBook(Player& player);                          // the numbers of all whom he has ever had, whatever grade
 void addGear(Player& player, int64_t number, int64_t count = 1);
 const TableRow& rowOf(Call& call, const Value& hero);
 int64_t obtainGear(Player& player, int64_t number, int64_t enchant = 0);  // answers its key

@@ -201,6 +201,8 @@ TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
         EXPECT_EQ(heroes().getInvenList().size(), before + 1) << recipe.result;
         findOnFloor<GachaAnimation>(Tag::named)->removeFromParent();
     }
+    tap("Book");
+    EXPECT_TRUE(until([] { return read("4 of 4 known"); })) << "though some are in, and he has never looked before";
 }
 
 TEST_F(HeroesTest, TheMentorTeachesToFindThemAndToGiveThemAPlace) {

@@ -80,17 +80,6 @@ Value arrange(Call& call) {
     return list();
 }
 
-// Everybody whom he has ever had.
-Value collected(Call& call) {
-    Value& book = call.player.more["heroBook"];
-    if (!book.isArray()) book = list();
-    for (const Value& hero : roster(call.player))
-        if (const int64_t no = numberOf(hero[heroNpc]) / 10;
-            std::ranges::none_of(book, [=](const Value& one) { return numberOf(one) == no; }))
-            book.append(no);
-    return book;
-}
-
 // --- Recruiting
 
 // [type, paid in, gold for one, for ten, gems for one, for ten, tickets for one, for ten, lowest grade, -]
@@ -277,7 +266,7 @@ const Commands heroes{
     {"extend", {Is::number}, extend},
     {"mercenaryarrange", {Is::number, Is::number}, arrange},
     {"mercenarymetalist", noted},
-    {"sol_collect", collected},
+    {"sol_collect", [](Call& call) { return heroBook(call.player); }},
     {"get_merc_info", describeHero},
     {"equipmentget", {Is::number, Is::flag, Is::number}, getGear},
     {"equipment_list",
