@@ -347,17 +347,24 @@ TEST_F(DecorationVisitTest, FindsAFreePlaceForEachNewPiece) {
     EXPECT_EQ(pieces.getCountFurniture(kLamp), before + kWanted);
 }
 
-TEST_F(DecorationVisitTest, TellsWhatAFirstCakeOvenIsNoUseWithout) {
-    constexpr int kCakeOven = 41501;
+TEST_F(DecorationVisitTest, TellsWhatAFirstMachineIsNoUseWithout) {
+    constexpr int kCakeOven = 41501, kWorkbench = 7301, kLevel = 10;  // which allows one more bench
     (*server.player())["gold"] = 5000;
     player.setGold(5000);
-    (*server.player())["level"] = 6;
-    player.setM_level(6);
-    openShop(kHall);
-    shop()->onInitByFurnitureKind(FurnituresManager::getInstance()->getItemByID(kCakeOven)->kind);
-    tap("2,100");
-    putUp();
-    EXPECT_TRUE(read("You also need: a recipe (840), Cake stand (840)"));
+    (*server.player())["level"] = kLevel;
+    player.setM_level(kLevel);
+    for (const auto& [type, needs] : {std::pair{kCakeOven, "You also need: a recipe (840), Cake stand (840)"},
+                                      {kWorkbench, "You also need: a recipe (360)"}}) {
+        const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
+        openShop(kHall);
+        shop()->onInitByFurnitureKind(item.kind);
+        tap(KivoUtility::getPriceString(item.price));
+        putUp();
+        EXPECT_TRUE(read(needs)) << item.name;
+        tap("Cancel");
+        floor->getM_gameDeco()->exitDecoModeAtBuying();
+        ASSERT_TRUE(answered());
+    }
 }
 
 // It pays after an hour, keeps its level in the attic, and can be had again once it is sold.

@@ -5,6 +5,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
+#include "data/recipes/SpecialRecipeDataManager.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
@@ -21,6 +22,12 @@ namespace {
 
 // What the first machine of a sort is no use without, and what that costs; empty once the player has a recipe for it.
 std::string alsoNeeded(int machine) {
+    if (machine == kindSpecialRecipe) {
+        const SpecialRecipeData* first = SpecialRecipeDataManager::getInstance()->getItemByIdx(0);
+        return RecipeInven::getInstance()->specialRecipes().empty() && first
+                   ? textOf("DECO_ALSO_RECIPE", KivoUtility::getPriceString(first->cost))
+                   : "";
+    }
     const int kind = BakingManager::getRecipeKindByFurKind(machine),
               standKind = BakingManager::getStandKindByRecipeKind(kind);
     if (!CFurnitureUtil::isBakingFurniture(machine) || RecipeInven::getInstance()->hasRecipeOfKind(kind)) return "";
