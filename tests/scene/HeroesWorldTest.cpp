@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <numeric>
+#include <set>
 #include <utility>
 
 #include "battle/Battle.h"
@@ -117,6 +118,18 @@ TEST_F(HeroesWorld, MakesGearAndSkillsBetterByAwakening) {
                 for (size_t i = 0; i < is.size(); ++i) EXPECT_GE(is[i], was[i] * 6 / 5) << one->nickname << " " << slot;
             }
     }
+}
+
+// They are what the map gives most often.
+TEST_F(HeroesWorld, NeedsTheCrumbsOfEachTaste) {
+    constexpr int kCanWakeUp = 5, kSalt = 151, kHoney = 155;
+    enterShop();
+    std::set<int> needed;
+    for (const sMERCENARY* one : CMercenaryDataManager::Instance()->getMercenaryListFromPlist(
+             kCanWakeUp, 0, 0, CMercenaryDataManager::kAnyAwakening))
+        for (const auto& need : MercenaryAbilityManager::getInstance()->getMercAwakenData(one->NO)->materials)
+            if (need.quantity > 0) needed.insert(need.id);
+    for (int crumbs = kSalt; crumbs <= kHoney; ++crumbs) EXPECT_TRUE(needed.contains(crumbs)) << crumbs;
 }
 
 // Whom four heroes become is stronger from his first day on than any of them was, or could have become by a grade.
