@@ -77,10 +77,10 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
     if (!reply->ok()) return;
     const Row data = reply->data();
     const int64_t whose = reply->asked().number(0);
-    // Another player's goods stay on the screen that shows them.
-    if (const auto* kiosk = findOnFloor<UIKiosk>();
-        kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground)
-        return;
+    // One player's goods stay on the screen that shows them, though another advert was tapped, too.
+    const auto* kiosk = findOnFloor<UIKiosk>();
+    const bool isRefresh = kiosk && kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground;
+    if (kiosk && !isRefresh && kiosk->owner() != whose) return;
     slots().setMarketSlotLevel(levelFrom(data.number(kLevel)));
     slots().sellCountLeft = data.integer(kLeft);
     stall().isOwn = whose == KivoSendDataMarket::kOwn || whose == KivoSendDataMarket::kOwnInBackground;
@@ -90,7 +90,7 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
         if (auto* visit = findOnFloor<UIFriendShop>(); visit && hasOpenSale()) visit->setKioskBalloon();
         return;
     }
-    if (!findOnFloor<UIKiosk>())
+    if (!kiosk)
         openPopup(new UIKiosk(whose), {.tag = Tag::named, .z = Z::panel, .move = tUiMove::fromLeft});
 }
 
