@@ -267,6 +267,21 @@ TEST_F(OrderBoardsTest, FriendsMayBeAskedForHelpAgainTheNextDay) {
     EXPECT_TRUE(until([] { return read("Ask friends: 3"); }));
 }
 
+TEST_F(OrderBoardsTest, WhatAFriendPacksWhileTheBoardIsOpenIsPackedThere) {
+    constexpr int kPlace = 3;
+    enterShop();
+    openPopup(new UIFourniture(0, kPlace), {.tag = Tag::orders});
+    tap("90/20");
+    tap("Ask friends: 3");
+    tap("OK");
+    server.advance(15 * 60);                       // another place's rest ends, too, and the server sees who has helped
+    ASSERT_TRUE(settled());
+    tap("90/20");
+    tap("Pack");
+    tap("OK");                                     // he is told
+    EXPECT_TRUE(until([] { return !read("90/20"); }));
+}
+
 // A member takes a free box, fills it bit by bit, and the guild gets its points. He cannot have two at once.
 TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     constexpr Point kPretzels{573, 185};

@@ -68,7 +68,6 @@ int64_t priceOfMissing(int64_t missing, int64_t wanted, int64_t cash) {
 // Filled with the goods, with an order ticket, or for cash in place of what is missing.
 void fillBox(Call& call, const Value& box, bool withTicket) {
     constexpr int orderTicket = 175;
-    call.need(!isPacked(box));
     const int64_t wanted = numberOf(box[boxCount]), item = numberOf(box[boxItem]);
     call.need(wanted > 0);
     const int64_t held = std::min(wanted, call.player.count(bagType(box), item));
@@ -87,9 +86,12 @@ void fillBox(Call& call, const Value& box, bool withTicket) {
 
 void packBox(Call& call, bool withTicket) {
     Value& order = needOrder(call, call.number(1));
+    constexpr int packedAlready = 7540;
     const auto index = static_cast<Json::ArrayIndex>(call.number(2));
-    call.need(order["state"] == running && order["boxes"].isValidIndex(index));
+    call.need(order["boxes"].isValidIndex(index));
     Value& box = order["boxes"][index];
+    call.need(!isPacked(box), packedAlready);              // by a friend, say
+    call.need(order["state"] == running);
     fillBox(call, box, withTicket);
     box[boxState] = packedByPlayer;
     if (std::all_of(order["boxes"].begin(), order["boxes"].end(), isPacked)) order["state"] = packed;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "commands/Gains.h"
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Json.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -120,6 +121,15 @@ std::vector<Mission> ordersOf(Row rows, Read read) {
     return all;
 }
 
+// By somebody else, while the board was open: he is told so, and the board has to be asked for anew.
+bool wasPackedMeanwhile(const Reply& reply) {
+    constexpr int kFriendWasFaster = 7539, kPackedAlready = 7540;
+    if (reply.code() != kFriendWasFaster && reply.code() != kPackedAlready) return false;
+    tell(textOf(reply.code() == kPackedAlready ? "SCRIPT_STR_FOURNITURE_ALREADY_DONE"
+                                               : "SCRIPT_STR_FOURNITURE_FRIEND_HELPED"));
+    return true;
+}
+
 void openBoard(int64_t host, int slot) {
     if (findOnFloor<UIFourniture>()) return;
     openPopup(new UIFourniture(host, slot), {.tag = Tag::orders, .z = Z::hud, .move = tUiMove::fromRight});
@@ -148,9 +158,9 @@ void KivoCallBackFourniture::callBackFournitureMissionSet(CommonMap reply) {
 
 void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap reply) {
     enum { kOrder, kBox };
-    constexpr int kFriendWasFaster = 7539, kPackedAlready = 7540;
-    if (reply->code() == kPackedAlready) return void(tell(textOf("SCRIPT_STR_FOURNITURE_ALREADY_DONE")));
-    if (reply->code() == kFriendWasFaster) return void(tell(textOf("SCRIPT_STR_FOURNITURE_FRIEND_HELPED")));
+    if (wasPackedMeanwhile(*reply))
+        return isVisiting() ? KivoSendDataFourniture::callFournitureListFriendShop()
+                            : KivoSendDataFourniture::callFournitureList(0, -1);
     if (!reply->ok()) return;
     const int order = reply->asked().integer(kOrder), box = reply->asked().integer(kBox);
     const Gains gains(reply);
@@ -223,6 +233,9 @@ void KivoCallBackFourniture::callBackSetDronOrder(CommonMap reply) {
 }
 
 void KivoCallBackFourniture::callBackDronSubOrderComplete(CommonMap reply) {
+    if (wasPackedMeanwhile(*reply))
+        return isVisiting() ? KivoSendDataFourniture::callFriendDronOrderList()
+                            : KivoSendDataFourniture::callDronOrderList();
     if (!reply->ok()) return;
     InventoryItemDataManager::getInstance()->sync(reply->data());
     const int order = reply->asked().integer(0), box = reply->asked().integer(1);
