@@ -187,14 +187,15 @@ private:
     bool press(Find find) {
         constexpr int kSlide = 40;
         Ptr<Node> node;
-        int still = 0;  // an answer may bring it anew, and it slides in again
+        int still = 0, waited = 0;  // an answer may bring it anew, and it slides in again
         until([&] {
             auto* found = const_cast<Node*>(static_cast<const Node*>(find()));
             still = found == node.get() ? still + 1 : 0;
             node = found;
             GameScene* shown = KivoUtility::getGameScenePtr();  // none in a fight
-            return !found ||
-                   (still >= kSlide && !(shown && (shown->isNetworkLocked() || isUnderBanner(*shown, *found))));
+            const bool blinks = ++waited > 5 * kSlide && found;
+            return (still >= kSlide || blinks) &&
+                   !(found && shown && (shown->isNetworkLocked() || isUnderBanner(*shown, *found)));
         });
         if (!node) return false;
         engine::app().tap(node->worldBox().middle());
