@@ -156,13 +156,10 @@ protected:
         press([&] { return node->isRunning() ? node : nullptr; });
     }
 
-    // The game and its server go by the frames, so that a slow machine changes nothing. It is always a Thursday: a week
-    // begins otherwise than it ends.
+    // The game and its server go by the frames, so that a slow machine changes nothing. It is always the same Thursday
+    // evening: a week, or a day, begins and ends otherwise.
     struct FrameClock {
-        FrameClock() {
-            const int64_t now = engine::nowSeconds();
-            engine::setClock(demo::startOfWeek(demo::weekOf(now)) + 3 * demo::kDay + now % demo::kDay);
-        }
+        FrameClock() { engine::setClock(1798146000); }
         ~FrameClock() { engine::useSystemClock(); }
     } clock;
     DemoServer server;

@@ -4,7 +4,6 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "scene/DemoGame.h"
-#include "scene/FixedClock.h"
 #include "scene/Visit.h"
 #include "scene/WayOut.h"
 #include "screens/friends/UIFriendShop.h"
@@ -17,7 +16,7 @@ struct Building {
     friend void PrintTo(const Building& one, std::ostream* out) { *out << one.name; }
 };
 
-class EveningTest : FixedClock, public DemoGame, public testing::WithParamInterface<Building> {
+class EveningTest : public DemoGame, public testing::WithParamInterface<Building> {
 protected:
     EveningTest() {
         for (const int number : GetParam().floors)

@@ -7,7 +7,6 @@
 #include "map/KivoUtilityMap.h"
 #include "map/people/CheckingManager.h"
 #include "scene/BothSides.h"
-#include "scene/FixedClock.h"
 #include "scene/WayOut.h"
 #include "scene/WildGame.h"
 #include "screens/decoration/CursorCircle.h"
@@ -19,7 +18,7 @@
 #include "state/KivoRuleData.h"
 #include "ui/TalkBox.h"
 
-class LifeTest : FixedClock, public WildGame {
+class LifeTest : public WildGame {
 protected:
     LifeTest() : WildGame("new") { engine::seedRandom(3); }
 

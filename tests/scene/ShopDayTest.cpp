@@ -14,7 +14,6 @@
 #include "map/people/CheckingManager.h"
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
-#include "scene/FixedClock.h"
 #include "scene/ScriptedPlayer.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/staff/UIEmployees.h"
@@ -23,7 +22,7 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/staff/ClerkInven.h"
 
-class ShopDayTest : FixedClock, public DemoGame {
+class ShopDayTest : public DemoGame {
 protected:
     static constexpr int kRolls = 501, kFlour = 1, kPrice = 12, kBatch = 10;
 
@@ -192,7 +191,7 @@ TEST_F(ShopDayTest, IsPlayedByTheScriptedPlayer) {
     EXPECT_GT(server.asked("standbillcollect"), 1) << "and takes in the money";
 }
 
-class GrownShopTest : FixedClock, public DemoGame {
+class GrownShopTest : public DemoGame {
 protected:
     GrownShopTest() : DemoGame(builtWorld(), "grown") {
         engine::seedRandom(5);

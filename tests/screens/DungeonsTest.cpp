@@ -9,7 +9,6 @@
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "scene/BothSides.h"
-#include "scene/FixedClock.h"
 #include "scene/LessonGame.h"
 #include "screens/arena/UIArenaResult.h"
 #include "screens/arena/UIArenaStage.h"
@@ -30,7 +29,7 @@
 #include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
-class DungeonsTest : FixedClock, public LessonGame {  // a new day would begin with a present
+class DungeonsTest : public LessonGame {
 protected:
     static constexpr int kWhisperingPath = 111;
 

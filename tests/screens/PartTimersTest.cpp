@@ -7,14 +7,13 @@
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/icons/CIconCare.h"
 #include "scene/DemoGame.h"
-#include "scene/FixedClock.h"
 #include "screens/friends/CareManager.h"
 #include "screens/staff/PopupAlbaState.h"
 #include "screens/staff/PopupPlayzonePassword.h"
 #include "state/items/TrainingInven.h"
 #include "ui/Popups.h"
 
-class PartTimersTest : FixedClock, public DemoGame {
+class PartTimersTest : public DemoGame {
 protected:
     PartTimersTest() : DemoGame(builtWorld(), "grown") {}
     static CFurniturePlayZone* zone() {
