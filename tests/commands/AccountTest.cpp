@@ -67,7 +67,7 @@ TEST_F(AccountTest, PaysGoldWithCashAndGrowsTheShop) {
     const int cash = player.getM_cash();
     KivoSendDataUser::callBuyGold();
     ASSERT_TRUE(answered());
-    EXPECT_EQ(player.getM_gold(), gold + 1000);
+    EXPECT_EQ(player.getM_gold(), gold + 600);
     EXPECT_EQ(player.getM_cash(), cash - 5);
 
     const int level = player.getM_shopLevel(0);

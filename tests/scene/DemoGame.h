@@ -159,7 +159,7 @@ protected:
     // The game and its server go by the frames, so that a slow machine changes nothing. It is always the same Thursday
     // evening: a week, or a day, begins and ends otherwise.
     struct FrameClock {
-        FrameClock() { engine::setClock(1798146000); }
+        FrameClock() { engine::setClock(1798150500); }
         ~FrameClock() { engine::useSystemClock(); }
     } clock;
     DemoServer server;

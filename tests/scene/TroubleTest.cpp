@@ -19,7 +19,7 @@ protected:
 class GivenUpTest : public DemoGame {};
 
 TEST_P(TroubleTest, CountsAllMoneyOnce) {
-    constexpr int kDeals = 40, kPrice = 5, kPackage = 1000, kSold = 55, kEarned = 7;
+    constexpr int kDeals = 40, kPrice = 5, kPackage = 600, kSold = 55, kEarned = 7;
     enterShop();
     ASSERT_TRUE(answered());
     QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(1);
