@@ -10,7 +10,6 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
-#include "scene/FixedClock.h"
 #include "scene/LessonGame.h"
 #include "screens/growth/CMercenaryUpgrade.h"
 #include "screens/growth/MercenaryEnchant.h"
@@ -33,7 +32,7 @@
 #include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
-class HeroesTest : FixedClock, public LessonGame {  // at midnight, lists of a new day come
+class HeroesTest : public LessonGame {  // at midnight, lists of a new day come
 protected:
     HeroesTest() : LessonGame(builtWorld(), "grown") {}
     static CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
