@@ -16,6 +16,8 @@ constexpr int shopOriginX = 25;
 Value rowOf(const Place& place, int originX = shopOriginX);  // [x, y, type, kind, size, order, direction]
 void furnish(Player& player, int floor, const std::vector<Place>& places);
 void decorate(Player& player, int floor, int tile, int wall);  // the whole of it
+// None is sold, and guests sit down only where there is one: the first shops were begun without.
+void hangSodaTap(Player& player);
 
 // What grows on the farm, and when it will be ripe; a task of -1 leaves a field empty.
 struct Planted {

@@ -4,6 +4,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "server/Furnishing.h"
+
 namespace demo {
 namespace {
 
@@ -94,6 +96,7 @@ Player keptPlayer(const Ledger::Values& values, int64_t now) {
     eachPart(player, [&](const char* name, auto& part) {
         if (const auto value = values.find(prefix + name); value != values.end()) read(value->second, part);
     });
+    hangSodaTap(player);
     return player;
 }
 

@@ -174,14 +174,30 @@ TEST(DemoServer, KeepsThePlayerAndTheAnswerThatWasLost) {
     EXPECT_EQ((*later.server.player())["gold"], 5100);
 }
 
+void sql(const char* statement) {
+    sqlite3* file = nullptr;
+    sqlite3_open("player.db", &file);
+    EXPECT_EQ(sqlite3_exec(file, statement, nullptr, nullptr, nullptr), SQLITE_OK);
+    sqlite3_close(file);
+}
+
+// Nobody would sit down at its party tables.
+TEST(DemoServer, HangsASodaTapInAShopThatWasBegunWithoutOne) {
+    const std::string tap = "[23,53,20001,200,2,0,0]";
+    const auto shop = [](GameClient& game) { return game.server.player()->floors[0].furniture; };
+    {
+        GameClient game({.world = "world", .state = "new", .kept = "player.db"});
+        ASSERT_NE(shop(game).find(tap), std::string::npos);
+        game.call("saveactivity", 70, 0, 0);
+    }
+    sql(("UPDATE kept SET value = replace(value, '" + tap + ",', '') WHERE name = 'player.floors'").c_str());
+    GameClient later("player.db");
+    EXPECT_NE(shop(later).find(",20001,200,2,0,0]"), std::string::npos) << shop(later);
+    EXPECT_EQ(later.server.player()->owned(20001), 1);
+}
+
 // Whatever happened to the file on the disk: he loses a day at most, and is told.
 TEST(DemoServer, GoesOnWithYesterdaysCopyOfADamagedPlayer) {
-    const auto sql = [](const char* statement) {
-        sqlite3* file = nullptr;
-        sqlite3_open("player.db", &file);
-        EXPECT_EQ(sqlite3_exec(file, statement, nullptr, nullptr, nullptr), SQLITE_OK);
-        sqlite3_close(file);
-    };
     const std::pair<const char*, std::function<void()>> damages[]{
         {"other bytes", [] { std::ofstream("player.db") << std::string(20'000, 'x'); }},
         {"cut", [] { fs::resize_file("player.db", 5000); }},
