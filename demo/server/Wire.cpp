@@ -28,7 +28,7 @@ namespace {
 void pack(msgpack::packer<msgpack::sbuffer>& packer, const Value& value) {
     switch (value.type()) {
         case Json::nullValue: packer.pack_nil(); break;
-        case Json::booleanValue: packer.pack(value.asBool()); break;
+        case Json::booleanValue: packer.pack(value.asInt()); break;  // where the game wants a number, it reads no other
         case Json::intValue: packer.pack(int64_t{value.asInt64()}); break;
         case Json::uintValue: packer.pack(uint64_t{value.asUInt64()}); break;
         case Json::realValue: packer.pack(value.asDouble()); break;
@@ -77,7 +77,7 @@ std::string packAnswer(const Value& answer) {
 }
 
 int64_t numberOf(const Value& value, int64_t otherwise) {
-    if (value.isInt64()) return value.asInt64();
+    if (value.isInt64() || value.isBool()) return value.asInt64();
     if (!value.isString()) return otherwise;
     const std::string text = value.asString();
     char* end = nullptr;

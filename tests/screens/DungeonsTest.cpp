@@ -120,6 +120,8 @@ TEST_F(DungeonsTest, ThoseWhoWentOutLastAreReadyForANewPlace) {
     tap("Set out");
     ASSERT_TRUE(until([] { return map().getOpenDungeonData(kBefore).clearCount == 1; }));
     const std::vector<int> before = map().getOpenDungeonData(kBefore).deck;
+    startAgain();
+    EXPECT_TRUE(map().getDungeonAttackData(kBefore).isWon) << "they go on cheering on their way home";
     server.advance(kLonger);
     startAgain();
     goTo(kNew);

@@ -168,6 +168,20 @@ TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
     }
 }
 
+TEST_F(HeroesTest, GetMoreBedsAndPlaces) {
+    for (const int tab : {UIMercenary::kManage, UIMercenary::kArrange}) {
+        if (!floor) open(tab);
+        else openPopup(new UIMercenary(tab), {.tag = Tag::mercenaries});
+        const int beds = heroes().getMaxInvenSlotCount(), places = heroes().getMaxArrangedSlotCount();
+        tap(findOnFloor<UIMercenary>()->element("btn_plus"));
+        tap("OK");
+        ASSERT_TRUE(until([] { return read("There is room for more heroes now."); }));
+        EXPECT_EQ(heroes().getMaxInvenSlotCount(), beds + (tab == UIMercenary::kManage ? 5 : 0));
+        EXPECT_EQ(heroes().getMaxArrangedSlotCount(), places + (tab == UIMercenary::kArrange ? 1 : 0));
+        findOnFloor<UIMercenary>()->removeFromParent();
+    }
+}
+
 // All fusions, with heroes who have learned what their grade teaches, and nothing beyond.
 TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
     constexpr int kWisdomSprite = 351;
