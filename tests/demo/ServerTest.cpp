@@ -408,7 +408,7 @@ TEST_F(DemoShop, PacksOrdersAndPaysForThem) {
     EXPECT_EQ(game.call("ordersheetadd", 3, 0, boxes, 600, 1, 1, 50, 0, 0)["data"], "201122034344");
     EXPECT_EQ(game.call("ordersheettotalreward", 3, game.list(8), 60, 1, 0)["retCode"], 1);   // nothing is packed
     EXPECT_EQ(game.call("ordersheetindividualreward", 3, 0, 0, -1, 0, 0)["data"][0][3], 90);
-    EXPECT_EQ(game.call("ordersheetindividualreward", 3, 0, 0, -1, 0, 0)["retCode"], 1);
+    EXPECT_EQ(game.call("ordersheetindividualreward", 3, 0, 0, -1, 0, 0)["retCode"], 7540) << "it is packed";
     EXPECT_EQ(game.call("ordersheetindividualreward", 3, 1, 30, -1, 0, 0)["sdata"]["cash"], 20);
     EXPECT_EQ(game.call("ordersheetlist")["data"][0][0][3], 3);
     EXPECT_EQ(game.call("ordersheettotalreward", 3, game.list(8), 60, 1, 0)["sdata"]["gold"], 5100);
