@@ -105,6 +105,17 @@ TEST_F(TasksTest, APageThatStaysOpenOverMidnightShowsTheNewOnes) {
     EXPECT_TRUE(until([] { return read("0/3"); }));
 }
 
+TEST_F(TasksTest, PayNoExperienceOnceNoLevelFollows) {
+    enum { gold = 1, experience = 14 };
+    constexpr int kFillStands = 3;
+    for (const auto& [level, reward] : {std::pair{31, experience}, {32, gold}}) {
+        (*server.player())["level"] = level;
+        enterShop();
+        ASSERT_TRUE(until([&] { return tasks.getListByDWM(missionDaily).size() == 4; }));
+        EXPECT_EQ(DWMQuestData::find(kFillStands)->rewards[0].reward_type, reward) << level;
+    }
+}
+
 TEST_F(TasksTest, ThePageCountsTheTimeThatIsLeft) {
     enterShop();
     ASSERT_TRUE(answered());

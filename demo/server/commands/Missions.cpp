@@ -28,11 +28,16 @@ constexpr Mission missions[] = {
 };
 constexpr Mission allDone[] = {{0, 0, 0, 0, 0, 0, cashReward, 3}, {0, 1, 0, 0, 0, 0, cashReward, 15}};
 
+// Who has reached the last level has no use for experience.
+RewardType rewardOf(Call& call, const Mission& mission) {
+    const bool isLastLevel = call.tables.find("level_xp", {{"level", call.player["level"] + 1}}).empty();
+    return mission.reward == experienceReward && isLastLevel ? goldReward : mission.reward;
+}
+
 int64_t amountOf(Call& call, const Mission& mission) {
     const int64_t minute = call.player["level"] + 1;
-    return mission.amount * (mission.reward == goldReward         ? 60 * minute
-                             : mission.reward == experienceReward ? 10 * minute
-                                                                  : 1);
+    const RewardType reward = rewardOf(call, mission);
+    return mission.amount * (reward == goldReward ? 60 * minute : reward == experienceReward ? 10 * minute : 1);
 }
 
 // Weeks begin on Mondays.
@@ -53,7 +58,7 @@ Value row(Call& call, const Mission& mission) {
     const Value& done = count(call, mission.period, mission.id);
     return list(mission.id, std::to_string(mission.kind) + "_" + std::to_string(mission.target), mission.target,
                 mission.goal, done[0], mission.cashToFinish,
-                list(list(mission.reward, 0, 0, 0, 0), list(amountOf(call, mission), 0, 0, 0, 0)), done[1]);
+                list(list(rewardOf(call, mission), 0, 0, 0, 0), list(amountOf(call, mission), 0, 0, 0, 0)), done[1]);
 }
 
 Value allMissions(Call& call) {
@@ -91,7 +96,7 @@ Value updateMission(Call& call) {
     }
     if (action == takeReward && done[1] == 0) {
         call.need(done[0] >= mission->goal);
-        pay(call.player, mission->reward, std::to_string(amountOf(call, *mission)));
+        pay(call.player, rewardOf(call, *mission), std::to_string(amountOf(call, *mission)));
         done[1] = 1;
     }
     return row(call, *mission);
@@ -173,7 +178,8 @@ Prizes untaken(Call& call, int period) {
         const Value done = count(call, period, mission.id);
         const bool isDone = done[0] >= mission.goal;
         isAllDone = isAllDone && isDone;
-        if (isDone && done[1] == 0) prizes.push_back({mission.reward, std::to_string(amountOf(call, mission))});
+        if (isDone && done[1] == 0)
+            prizes.push_back({rewardOf(call, mission), std::to_string(amountOf(call, mission))});
     }
     if (isAllDone && count(call, period, 0)[1] == 0)
         prizes.push_back({allDone[period].reward, std::to_string(allDone[period].amount)});
