@@ -109,6 +109,22 @@ TEST_F(OrderBoardsTest, TheDroneHasATabAndShowsWhereGoodsComeFrom) {
     EXPECT_TRUE(until([] { return !findOnFloor<UIResearchOrder>(); }));
 }
 
+TEST_F(OrderBoardsTest, OneIsOpenAtATimeThoughTheirKeyWasTappedTwice) {
+    enterShop();
+    const Point key = KivoUtility::getUIMain()->m_btnFourniture->worldBox().middle();
+    server.setDelay(std::chrono::milliseconds(500));
+    for (int finger = 0; finger < 2; ++finger) {
+        engine::app().tap(key);
+        play(3);
+    }
+    ASSERT_TRUE(until([] { return read("Event"); }));
+    frames(40);                                    // it has slid in, and the second answer is still out
+    engine::app().tap(read("Event")->worldBox().middle());
+    ASSERT_TRUE(settled());
+    EXPECT_TRUE(findOnFloor<UIFournitureEvent>());
+    EXPECT_FALSE(findOnFloor<UIFourniture>()) << "it would have taken the keys for closing";
+}
+
 TEST_F(OrderBoardsTest, EachOrderIsThankedForThoughTwoArePaidAtOnce) {
     enterShop();
     int thanks = 0;

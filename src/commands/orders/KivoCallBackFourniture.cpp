@@ -12,6 +12,7 @@
 #include "map/GameScene.h"
 #include "map/furniture/ShopFloor.h"
 #include "screens/orders/UIFourniture.h"
+#include "screens/orders/UIFournitureInterface.h"
 #include "state/KivoRuleData.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
@@ -130,8 +131,9 @@ bool wasPackedMeanwhile(const Reply& reply) {
     return true;
 }
 
+// Whoever has tapped twice on a slow line may be at another board by now.
 void openBoard(int64_t host, int slot) {
-    if (findOnFloor<UIFourniture>()) return;
+    if (UIFournitureInterface::getInstance()->isOnBoard()) return;
     openPopup(new UIFourniture(host, slot), {.tag = Tag::orders, .z = Z::hud, .move = tUiMove::fromRight});
 }
 

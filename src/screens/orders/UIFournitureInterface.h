@@ -19,6 +19,7 @@ public:
 
     void attach(UIBasePopup* board, Tab tab);
     void closeUI(Callback<> then = {});                           // the open board slides out with the strip
+    bool isOnBoard() const { return m_board; }
     int getCurTab() const { return m_curTab; }
     Node* closeButton() const { return m_close; }
 
