@@ -8,6 +8,7 @@
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "scene/DemoGame.h"
+#include "scene/FixedClock.h"
 #include "screens/arena/UIArenaLobby.h"
 #include "screens/hud/UIMain.h"
 #include "screens/orders/OrderEffects.h"
@@ -26,7 +27,7 @@
 #include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 
-class OrderBoardsTest : public DemoGame {
+class OrderBoardsTest : FixedClock, public DemoGame {
 protected:
     using Mission = FournitureMissionData;
     OrderBoardsTest() : DemoGame(builtWorld(), "grown") {}
@@ -279,8 +280,8 @@ TEST_F(OrderBoardsTest, FriendsMayBeAskedForHelpAgainTheNextDay) {
     ASSERT_TRUE(until([] { return read("Ask friends: 2"); }));
     server.advance(demo::kDay - server.now() % demo::kDay);
     ASSERT_TRUE(settled());
-    tap("90/10");
-    EXPECT_TRUE(until([] { return read("Ask friends: 3"); }));
+    // The order itself may be over by then.
+    EXPECT_TRUE(until([] { return FournitureMissionDataManager::getInstance()->getNormalHelpCount() == 3; }));
 }
 
 TEST_F(OrderBoardsTest, WhatAFriendPacksWhileTheBoardIsOpenIsPackedThere) {
