@@ -8,7 +8,6 @@
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "scene/DemoGame.h"
-#include "scene/FixedClock.h"
 #include "screens/arena/UIArenaLobby.h"
 #include "screens/hud/UIMain.h"
 #include "screens/orders/OrderEffects.h"
@@ -27,7 +26,7 @@
 #include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 
-class OrderBoardsTest : FixedClock, public DemoGame {
+class OrderBoardsTest : public DemoGame {
 protected:
     using Mission = FournitureMissionData;
     OrderBoardsTest() : DemoGame(builtWorld(), "grown") {}
