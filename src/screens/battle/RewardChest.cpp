@@ -24,6 +24,7 @@ constexpr const char *kClosed = "UI_Resources_Q/Image_fight/treasure box_01",
                      *kOpen = "UI_Resources_Q/Image_fight/treasure box_01_open";
 constexpr int kWobbleSound = 90, kOpenSound = 89, kLandSound = 115, kGoneSound = 20;
 constexpr float kGap = 50, kThingSize = 41;
+constexpr float kUnseen = 0.7f;  // seconds; a tap until then was meant for the closed chest
 
 engine::Action* sound(Ref* owner, int number) {
     return act::call({owner, [number] { playSound(number); }});
@@ -136,21 +137,22 @@ void RewardChest::land(size_t index) {
               act::sequence({act::scaleTo(beat, 1, 0.8f), act::scaleTo(beat, 1, 1.4f), act::scaleTo(beat, 1, 1)})}),
          act::call({this, [this] {
                         if (++m_landed < m_things.size()) return;
-                        if (m_rest > 0) {
-                            run(act::sequence({act::delay(m_rest), act::call({this, &RewardChest::takeOff})}));
-                            return;
-                        }
-                        auto* anywhere = make<engine::Widget>(size());
-                        anywhere->setPosition(size().width / 2, size().height / 2);
-                        anywhere->setTakesTouches(true);
-                        anywhere->onClick({this, [this, anywhere] {
-                                               anywhere->setVisible(false);
-                                               takeOff();
-                                           }});
-                        addText(anywhere, textOf("DESC_POPUP_LEVELUP_MENT_02"), points(size().width / 2, 22),
-                                {.size = 12, .color = {245, 189, 37, 255}, .outline = 1});
-                        add(anywhere, 20);
+                        run(act::sequence({act::delay(m_rest > 0 ? m_rest : kUnseen),
+                                           act::call({this, m_rest > 0 ? &RewardChest::takeOff : &RewardChest::rest})}));
                     }})}));
+}
+
+void RewardChest::rest() {
+    auto* anywhere = make<engine::Widget>(size());
+    anywhere->setPosition(size().width / 2, size().height / 2);
+    anywhere->setTakesTouches(true);
+    anywhere->onClick({this, [this, anywhere] {
+                           anywhere->setVisible(false);
+                           takeOff();
+                       }});
+    addText(anywhere, textOf("DESC_POPUP_LEVELUP_MENT_02"), points(size().width / 2, 22),
+            {.size = 12, .color = {245, 189, 37, 255}, .outline = 1});
+    add(anywhere, 20);
 }
 
 void RewardChest::takeOff() {

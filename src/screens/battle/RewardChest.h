@@ -38,6 +38,7 @@ private:
     void open();
     void wobble();
     void land(size_t index);
+    void rest();                                     // until a touch
     void takeOff();
 
     Ptr<engine::Button> m_box;
