@@ -23,6 +23,7 @@ TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {
 
     server.refuse("myclerkhire", 1);
     tap("Hire");
+    EXPECT_TRUE(read("Nothing is free to work at: Joon would have to wait.")) << "before he is paid";
     tap("OK");
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("myclerkhire"), 1);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/staff/KivoSendDataClerk.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
@@ -77,6 +78,7 @@ constexpr const char* kLayouts[] = {"UI_Resources_Q/Xml/notice.xml",
                                     "UI_Resources_brask/Xml/recipe_pop2.xml"};
 constexpr const char *kConfirm = "SCRIPT_STR_CONFIRM", *kYes = "SCRIPT_STR_YES", *kUnlock = "STR_POPUP_BUTTON_UNLOCK",
                      *kCancel = "DESC_CANCEL";
+constexpr Color kWarning{217, 69, 51, 255};
 using P = PopupXmlTwoButton;
 
 ClerkData* clerkOf(int id) {
@@ -120,7 +122,7 @@ const PopupXmlTwoButton::Question PopupXmlTwoButton::kQuestions[] = {
      {{"[      %s      ]", 20}, {"STR_CLERK_EMPLOY", 14}},
      kConfirm,
      kCancel,
-     &P::addPrice,
+     &P::addHiring,
      &P::hire},
     {kFire, Question::staff, {{"STR_CLERK_FIRE", 20}, {"STR_CLERK_FIRE2", 14}}, kConfirm, kCancel, nullptr, &P::fire},
     {kClerkLevel,
@@ -311,6 +313,14 @@ void PopupXmlTwoButton::addPrice() {
         addText(bar, m_values.storePrice, part(0.5, 0.5), {.size = 13});
 }
 
+void PopupXmlTwoButton::addHiring() {
+    addPrice();
+    const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(m_values.id);
+    if (!npc || KivoSendDataClerk::postFor(npc->job, static_cast<int>(m_values.key)).inShop) return;
+    m_lines.push_back(addLine(textOf("CLERK_WOULD_WAIT", m_values.text), 0.47, 11));
+    if (m_lines.back()) m_lines.back()->setTextColor(kWarning);
+}
+
 void PopupXmlTwoButton::addLevels() {
     const ClerkData* clerk = clerkOf(m_values.id);
     Node* bar = element("bg_cost");
@@ -342,7 +352,7 @@ void PopupXmlTwoButton::addNeededGifts() {
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", gift->image, {30, 30}, {0.5f, 0.5f}), box,
         part(0.27, 0.5));
     addText(box, MakeStr("%d/%d", held, needed), part(0.695, 0.5),
-            {.size = 18, .color = held < needed ? Color{217, 69, 51, 255} : TextLook{}.color});
+            {.size = 18, .color = held < needed ? kWarning : TextLook{}.color});
 }
 
 // --- Gifts for a clerk: how many, at a tap or as long as the finger stays down

@@ -60,6 +60,7 @@ private:
 
     // --- What a kind has besides its lines
     void addPrice();
+    void addHiring();
     void addLevels();
     void addNeededGifts();
     void addRecommenderField();
