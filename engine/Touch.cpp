@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr int kPinchFingers[] = {1001, 1002};
-constexpr float kPinchReach = 60;  // points from the middle to each finger
+constexpr float kPinchReach = 2;   // points from the middle to each finger: farther off, they would meet other keys
 constexpr int kWheelFinger = 1003;
 constexpr float kWheelPinch = 1.1f;  // by how much one notch draws the fingers apart
 constexpr float kWheelWay = 0.25f;   // of what a list shows at a time

@@ -129,10 +129,18 @@ TEST_F(TouchTest, TheFloorGetsAllFingersThatNobodySwallowed) {
     frames(1);
     EXPECT_EQ(lists, "began2 moved2 ended1 cancelled1 ");
 
-    lists.clear();
-    app().pinch({300, 200}, 1.5f);
-    frames(1);
-    EXPECT_EQ(lists, "began2 moved2 ended2 ");
+    struct Corner : Node {
+        bool letsTouchesIn(Point world) const override { return world.x < 270; }
+    };
+    Node* corner = make<Corner>();
+    scene->add(corner, 6);
+    listener("key", corner);
+    for (const float notches : {3.0f, -1.0f}) {
+        lists.clear();
+        app().wheel({300, 200}, notches);
+        frames(1);
+        EXPECT_EQ(lists, "began2 moved2 ended2 ") << "a key beside the pointer changes nothing";
+    }
 
     lists.clear();
     listener("button", scene);
