@@ -119,10 +119,10 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     PopupManager::getInstance()->popPopupOneButton(kHintPopup);
     resetRelocateModeValue();
     if (m_moved) return false;
-    auto* stands = CIconFurnitureStandMng::sharedMng();
+    Furniture* picked = isEnableTouchFurniture() ? pieceOfSign(at) : nullptr;
+    auto* stands = CIconFurnitureStandMng::sharedMng();  // their signs are small again when they change
     if (PlayerNotes::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))
         stands->convertRecipeToWait();
-    Furniture* picked = isEnableTouchFurniture() ? pieceOfSign(at) : nullptr;
     CIconCare* const helper = isEnableTouchCare() ? careIconAt(at) : nullptr;
     if (tapPeople(at, !picked && !helper) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
     if (!isEnableTouchFurniture()) return false;

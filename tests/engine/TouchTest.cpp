@@ -141,6 +141,7 @@ TEST_F(TouchTest, TheFloorGetsAllFingersThatNobodySwallowed) {
         frames(1);
         EXPECT_EQ(lists, "began2 moved2 ended2 ") << "a key beside the pointer changes nothing";
     }
+    corner->removeFromParent();
 
     lists.clear();
     listener("button", scene);

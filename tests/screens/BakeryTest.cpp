@@ -525,6 +525,42 @@ TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
     EXPECT_FALSE(read(std::to_string(price(1))));
 }
 
+// What is left over is offered to the other stands of its kind; a tap on one of another kind ends that.
+TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
+    constexpr int kHours = 24;
+    constexpr const char* kPlenty[] = {"Apple pockets", "Chocolate cake", "Berry sorbet"};
+    enterShop();
+    ASSERT_TRUE(isFree());
+    engine::setClock(engine::nowSeconds() + kHours * 3600);
+    std::map<int, FurnitureFuncStand*> stands;     // by their kind
+    for (FurnitureFuncStand* stand : CFurnitureMng::sharedMng()->getArrFurnitureStand()) {
+        if (stand->getM_floor() != 0) continue;
+        stands[stand->getKind()] = stand;
+        ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty || stand->state() == SaleState::soldOut; }));
+        if (stand->state() == SaleState::empty) continue;
+        floor->moveMapAtMapObject(stand->getM_sprite(), 0, 0, 0);
+        for (const auto& part : CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)->children())
+            if (dynamic_cast<KivoSpriteTouch*>(part.get())) tap(part);
+        ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty; }));
+    }
+    ASSERT_GT(stands.size(), 1u);
+    for (const auto& [kind, stand] : stands) {
+        floor->moveMapAtMapObject(stand->getM_sprite(), 0, 0, 0);
+        play(60);
+        ASSERT_TRUE(isFree());
+        const CStateBalloon* basket = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
+        ASSERT_TRUE(basket);
+        const engine::Rect box = basket->picture()->worldBox();
+        engine::app().tap(box.middle() + Point{0, 0.2f * box.height});
+        ASSERT_TRUE(until([] { return findOnFloor<UIDisplay>(); })) << kind;
+        play(60);
+        tap(*std::ranges::find_if(kPlenty, [](const char* name) { return read(name); }));
+        ASSERT_EQ(stand->state(), SaleState::busy) << kind;
+        ASSERT_NE(PlayerNotes::sharedData()->getM_dpRecipe().first, -1) << "not all have room on it";
+        ASSERT_TRUE(until([] { return !findOnFloor<UIDisplay>(); }));
+    }
+}
+
 TEST_F(GrownBakeryTest, AnOvenShowsItsRecipesWhereTheLastOneWasChosen) {
     constexpr int kBread = 3, kSwirls = 506;
     enterShop();
