@@ -56,3 +56,25 @@ TEST(GrownPlayerTest, BakesAsFastAsHeSells) {
     ASSERT_EQ(sold.size(), 3u);
     for (const auto& [kind, goods] : sold) EXPECT_GE(made[kind], goods) << kind;
 }
+
+// He has something to come back for: what his ovens teach him fills a level in half an hour, and the last in an hour.
+TEST(GrownPlayerTest, NeedsLongerForEachLevel) {
+    demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
+    demo::Player player = demo::playerIn("grown", 1750000000);
+    double aMinute = 0;
+    for (const Json::Value& piece : player.pieces)
+        if (const Json::Value& work = piece[demo::pieceState];
+            demo::isOven(piece) && demo::numberOf(work[demo::ovenRecipe]) >= 0)
+            aMinute += 60.0 / demo::numberOf(work[demo::ovenSeconds]) *
+                       tables.find("recipe", {{"RecipeNum", demo::numberOf(work[demo::ovenRecipe])},
+                                              {"lv", demo::numberOf(work[demo::ovenLevel])}}).number("Exp");
+    const auto minutes = [&](int64_t level) {
+        return tables.find("level_xp", {{"level", level}}).number("exp") / aMinute;
+    };
+    const int64_t last = tables.all("gameData").front().number("max_level") - 1;
+    EXPECT_GE(minutes(player["level"]), 20);
+    EXPECT_LE(minutes(player["level"]), 30);
+    EXPECT_GE(minutes(last), 50);
+    EXPECT_LE(minutes(last), 75);
+    for (int64_t level = player["level"]; level < last; ++level) EXPECT_LT(minutes(level), minutes(level + 1)) << level;
+}

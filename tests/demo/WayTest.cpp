@@ -389,7 +389,7 @@ TEST_F(Way, IsHalfCoveredByWishesOfSeveralSorts) {
 TEST_F(Way, LeadsToTheLastLevelWithSomethingInReachAllTheTime) {
     constexpr int kLast = 32, kAnHourThere = 60 * 33 * 60;  // in gold
     for (int level = 1; level <= kLast; ++level) EXPECT_TRUE(keeper->bringsRecipe(level)) << level;
-    play(kLast, 420);
+    play(kLast, 1200);
     EXPECT_EQ(keeper->level(), kLast);
     EXPECT_GE(minute, 230);
     EXPECT_LE(longestWithout, 4);
