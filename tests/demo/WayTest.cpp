@@ -73,7 +73,7 @@ private:
         enum Sort { oven, recipe, stand, space, skill, pretty } sort;
     };
 
-    demo::Player player() { return *m_game.server.player(); }
+    demo::Player& player() { return *m_game.server.player(); }
     std::vector<Value> pieces(int kinds) {
         std::vector<Value> found;
         for (const Value& piece : player().pieces)
@@ -290,7 +290,9 @@ private:
                 return one.price + 20 * (level() + 1) * (one.sort == Wish::pretty ? 12 : 1) > gold();
             });
             if (all.empty()) return;
-            std::ranges::min_element(all, {}, &Wish::sort)->buy();
+            std::ranges::min_element(all, {}, [](const Wish& one) {
+                return std::pair(one.sort, one.sort == Wish::pretty ? -one.price : 0);
+            })->buy();
         }
     }
     void furnish(const TableRow& bought, const Value& old) {
@@ -389,9 +391,9 @@ TEST_F(Way, IsHalfCoveredByWishesOfSeveralSorts) {
 TEST_F(Way, LeadsToTheLastLevelWithSomethingInReachAllTheTime) {
     constexpr int kLast = 32, kAnHourThere = 60 * 33 * 60;  // in gold
     for (int level = 1; level <= kLast; ++level) EXPECT_TRUE(keeper->bringsRecipe(level)) << level;
-    play(kLast, 1200);
+    play(kLast, 840);
     EXPECT_EQ(keeper->level(), kLast);
-    EXPECT_GE(minute, 230);
+    EXPECT_GE(minute, 480);
     EXPECT_LE(longestWithout, 4);
     EXPECT_LE(mostGold, kAnHourThere / 6);
     EXPECT_GE(keeper->stillForSale(), kAnHourThere);
