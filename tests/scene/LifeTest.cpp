@@ -106,10 +106,11 @@ protected:
     }
     // Guests pay, until he is there: each time no more than a shop can earn in an hour.
     void earnUntil(int level) {
-        for (int at = player.getM_level(); at < level && !HasFatalFailure(); ++at) {
-            const int exp =
-                LevelExpManager::getInstance()->getItemByLevel(at)->exp + 1 - static_cast<int>(player.getM_Exp());
-            deal("earns", [&] { player.saveSaveActivity(std::min(30'000, 3600 * (at + 1)), exp); });
+        while (player.getM_level() < level && !HasFailure()) {
+            const int at = player.getM_level(), anHour = 600 * (at + 1),
+                      missing = LevelExpManager::getInstance()->getItemByLevel(at)->exp + 1 -
+                                static_cast<int>(player.getM_Exp());
+            deal("earns", [&] { player.saveSaveActivity(std::min(30'000, 6 * anHour), std::min(missing, anHour)); });
         }
     }
 
