@@ -32,7 +32,7 @@
 #include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
 
-class HeroesTest : public LessonGame {  // at midnight, lists of a new day come
+class HeroesTest : public LessonGame {
 protected:
     HeroesTest() : LessonGame(builtWorld(), "grown") {}
     static CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
