@@ -53,6 +53,19 @@ void GameScene::zoomAtMapCharacter(GCharacter* character, float scale, Point off
     zoomAtMapObject(m_isometricManager->getTileSprite(cell.x, cell.y, 0), scale, offset.x, offset.y, 0, 0.2f);
 }
 
+// A large shop is seen from farther away, so that all of it lies between the keys.
+float GameScene::wholeShopScale() const {
+    constexpr float kBetweenKeys = 0.84f, kFarthest = 0.85f;
+    const PlayerFloors& player = *PlayerFloors::sharedData();
+    const auto cornerX = [this](int x, int y) {
+        const IntPoint cell = CIsometricMap::shopCell(x, y);
+        const Node* tile = m_isometricManager->getTileSprite(cell.x, cell.y, 0);
+        return tile ? tile->position().x : 0;
+    };
+    const float width = std::abs(cornerX(player.getM_shopSizeX(0), 0) - cornerX(0, player.getM_shopSizeY(0)));
+    return width > 0 ? std::clamp(kBetweenKeys * size().width / width, kFarthest, kDefaultScale) : kDefaultScale;
+}
+
 void GameScene::showWholeShop(float scale) {
     const PlayerFloors& player = *PlayerFloors::sharedData();
     const IntPoint middle = CIsometricMap::shopCell(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2);
