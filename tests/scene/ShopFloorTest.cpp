@@ -173,9 +173,10 @@ TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {
 
     // The point under the fingers stays where it is.
     const IntPoint under = map.getMapPosFromScrPos({320, 180}, 0);
+    const float before = zoom();
     app.pinch({320, 180}, 1.5f);
     frames(2);
-    EXPECT_NEAR(zoom(), 1.8f, 0.01f);
+    EXPECT_NEAR(zoom(), 1.5f * before, 0.01f);
     EXPECT_NEAR(map.getMapPosFromScrPos({320, 180}, 0).x, under.x, 2);
     EXPECT_NEAR(map.getMapPosFromScrPos({320, 180}, 0).y, under.y, 2);
     pan();  // both fingers have been lifted
