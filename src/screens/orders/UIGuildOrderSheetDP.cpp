@@ -285,8 +285,11 @@ void UIGuildOrderSheetDP::onBtnPacking() {
 }
 
 void UIGuildOrderSheetDP::onBtnUseCash() {
-    askAbout(textOf("SCRIPT_GUILD_ORDER_10"), {Currency::cash, priceOfMissing(m_box)},
-             {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderSend(id, 0, true, true); }});
+    CommonPopup* popup =
+        askAbout(textOf("SCRIPT_GUILD_ORDER_10"), {Currency::cash, priceOfMissing(m_box)},
+                 {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderSend(id, 0, true, true); }});
+    if (!m_box.info.isSpecial && held() >= m_box.info.required - m_box.delivered)
+        addText(popup, textOf("GUILD_ORDER_HAS_ALL"), part(0.5, 0.47), {.size = 9, .color = kDark, .maxWidth = 300});
 }
 
 void UIGuildOrderSheetDP::onBtnCoolReset() {
