@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 constexpr int kPinchFingers[] = {1001, 1002};
-constexpr float kPinchReach = 2;   // points from the middle to each finger: farther off, they would meet other keys
+constexpr float kPinchReach = 60;  // points from the middle to each finger
 constexpr int kWheelFinger = 1003;
 constexpr float kWheelPinch = 1.1f;  // by how much one notch draws the fingers apart
 constexpr float kWheelWay = 0.25f;   // of what a list shows at a time
@@ -214,8 +214,9 @@ void TouchDispatcher::wheel(Point at, float notches) {
     const bool goesOn = m_wheeled && m_wheeled->isMoving();  // the next notch comes before the last one's way is done
     const auto held = std::make_shared<Held>();
     held->touch = {kWheelFinger, at, at, at};
-    const bool swallowed = held->ask(Queue(at));
-    const std::vector<Weak<Node>> claimers = held->claimers;
+    const Queue queue(at);
+    const bool swallowed = held->ask(queue);
+    const std::vector<Weak<Node>> claimers = held->claimers, floors = queue.floors;
     held->tell(&TouchHandler::cancelled);
     for (const Weak<Node>& claimer : claimers) {
         auto* list = dynamic_cast<ScrollView*>(claimer.get());
@@ -227,7 +228,24 @@ void TouchDispatcher::wheel(Point at, float notches) {
         m_wheeledTo = {std::clamp(to.x, low.x, high.x), std::clamp(to.y, low.y, high.y)};
         return list->setOffsetIn(m_wheeledTo, kWheelSeconds);
     }
-    if (!swallowed) pinch(at, std::pow(kWheelPinch, notches));
+    const auto isOnGround = [this](const Node* node) {
+        while (node && node != m_ground.get()) node = node->parent();
+        return node;
+    };
+    if (swallowed && std::ranges::none_of(claimers, [&](const auto& one) { return isOnGround(one.get()); })) return;
+
+    // Both fingers stay with the floor, whatever lies under them.
+    HeldList fingers;
+    for (const int side : {0, 1}) {
+        const Point start = at + Point{side ? kPinchReach : -kPinchReach, 0};
+        fingers.push_back(std::make_shared<Held>(Held{{kPinchFingers[side], start, start, start}, {}, floors}));
+    }
+    tellFloors(fingers, &FloorTouchHandler::began);
+    for (const auto& finger : fingers)
+        finger->touch.point = at + (finger->touch.start - at) * std::pow(kWheelPinch, notches);
+    tellFloors(fingers, &FloorTouchHandler::moved);
+    for (const auto& finger : fingers) finger->touch.previous = finger->touch.point;
+    tellFloors(fingers, &FloorTouchHandler::ended);
 }
 
 void TouchDispatcher::takeOver(Touch& touch, const Node& scrollView) {

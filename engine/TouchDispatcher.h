@@ -26,13 +26,14 @@ public:
     void cancelled(const std::vector<int>& ids);
     void cancelAll();
 
-    // Two fingers drawn apart (or together, below 1) by a factor around a point, as the wheel does. They press nothing:
-    // whoever claims them hears `cancelled` at the end, the shop floor `ended`.
+    // Two fingers drawn apart (or together, below 1) by a factor around a point. They press nothing: whoever claims
+    // them hears `cancelled` at the end, the shop floor `ended`.
     void pinch(Point around, float factor);
 
     // So many notches of the wheel, away from the player above 0: the list under the pointer scrolls; on the shop floor
-    // it is a pinch.
+    // it is a pinch, even over what can be tapped on the ground.
     void wheel(Point at, float notches);
+    void setGround(Node* ground) { m_ground = ground; }
 
     // A scroll view drags from now on: buttons and cells within it that had claimed the touch hear `cancelled`, and so
     // do scroll views around it.
@@ -50,6 +51,7 @@ private:
     HeldList m_held;
     Weak<ScrollView> m_wheeled;  // the list that the wheel moved last, and where to
     Point m_wheeledTo;
+    Weak<Node> m_ground;  // what the shop floor zooms
 };
 
 TouchDispatcher& touches();

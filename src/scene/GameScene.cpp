@@ -13,6 +13,7 @@
 #include "data/effects/BgAniDataManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "engine/Settings.h"
+#include "engine/TouchDispatcher.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/DecoPop.h"
@@ -109,6 +110,7 @@ void GameScene::initVariable() {
 
     createMapLayers(parent()->child(kMapTag));
     m_layerMap->setScale(kDefaultScale);
+    engine::touches().setGround(m_layerMap);
     initMap();
     m_gameSceneTouch = Ptr<GameSceneTouch>::adopt(new GameSceneTouch(this));
     setFloorTouchHandler({.began = {this, &GameScene::onTouchBegan},

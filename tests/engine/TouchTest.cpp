@@ -144,10 +144,17 @@ TEST_F(TouchTest, TheFloorGetsAllFingersThatNobodySwallowed) {
     corner->removeFromParent();
 
     lists.clear();
-    listener("button", scene);
+    Node* button = listener("button", scene);
     app().pinch({300, 200}, 1.5f);
     EXPECT_EQ(tap(), "button button button~ button~ buttonx buttonx button button! ") << "the wheel presses nothing";
     EXPECT_EQ(lists, "");
+    app().wheel({300, 200}, 1);
+    frames(1);
+    EXPECT_EQ(lists, "");
+    engine::touches().setGround(button);
+    app().wheel({300, 200}, 1);
+    frames(1);
+    EXPECT_EQ(lists, "began2 moved2 ended2 ") << "it lies on what is zoomed";
 }
 
 TEST_F(TouchTest, AScrollViewTakesTheTouchFromWhatLiesInside) {
