@@ -163,7 +163,8 @@ TEST_F(GuildWindowTest, ARefusedGiftOfTodayIsNotCalledYesterdays) {
     ASSERT_TRUE(settled());
     tap("Rewards");
     ASSERT_TRUE(until([] { return read("Take it"); }));
-    for (const demo::TableRow& gift : demo::Tables(builtWorld() / "cdn/patch_new/Plist").all("GuildAttendReward"))
+    const demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
+    for (const demo::TableRow& gift : tables.all("GuildAttendReward"))
         for (const char* taken : {"teamTaken", "soloTaken"})
             server.player()->more["guild"][taken].append(gift.number("Need.Count"));
     tap("Take it");
