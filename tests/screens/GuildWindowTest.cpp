@@ -163,7 +163,7 @@ TEST_F(GuildWindowTest, ARefusedGiftOfTodayIsNotCalledYesterdays) {
     ASSERT_TRUE(settled());
     tap("Rewards");
     ASSERT_TRUE(until([] { return read("Take it"); }));
-    const demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
+    demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
     for (const demo::TableRow& gift : tables.all("GuildAttendReward"))
         for (const char* taken : {"teamTaken", "soloTaken"})
             server.player()->more["guild"][taken].append(gift.number("Need.Count"));
