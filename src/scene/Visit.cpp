@@ -20,16 +20,18 @@ void startVisit(int64_t member, int64_t userId) {
     constexpr float kDelay = 0.5f;
     GameScene* const floor = KivoUtility::getGameScenePtr();
     PlayerVisit& player = *PlayerVisit::sharedData();
+    PlayerNotes& notes = *PlayerNotes::sharedData();
     if (!floor || player.visitedFriendNumber == member) return;
+    if (notes.sceneChangePending) return;  // he has gone elsewhere before he heard that he is welcome
 
     if (auto* visitors = findOnFloor<PopupRecentVisitor>()) visitors->BackToGamePlay();
     for (Node* screen : std::initializer_list<Node*>{findOnFloor<UIFriendShop>(), findOnFloor<UIFourniture>(),
                                                      findOnFloor<UIKiosk>(), findOnFloor<UIKioskNews>()})
         if (screen) screen->removeFromParent();
-    PlayerVisit::sharedData()->visitsFriend = true;
+    player.visitsFriend = true;
     player.visitedFriendNumber = member;
     player.visitedShopId = std::to_string(userId);
-    PlayerNotes::sharedData()->sceneChangePending = true;
+    notes.sceneChangePending = true;
     floor->once(kDelay, {floor, &GameScene::processForVisitingFriend});
 }
 

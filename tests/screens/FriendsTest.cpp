@@ -24,6 +24,7 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/staff/ClerkInven.h"
 #include "tests/ui/Shown.h"
 #include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
@@ -242,6 +243,27 @@ TEST_F(FriendsTest, TheNeighboursOfEachHostAreATapAway) {
     ASSERT_TRUE(until([&] { return !isAt(2007) && isAt(player.visitedFriendNumber); }));
     EXPECT_TRUE(until([&] { return has("Malik"); })) << "he is next to " << next;
     EXPECT_FALSE(has(next));
+}
+
+TEST_F(FriendsTest, WhoGoesHomeBeforeANeighbourHasLetHimInStaysThere) {
+    const auto clerks = [] { return ClerkInven::getInstance()->clerkList().size(); };
+    const size_t own = clerks();
+    openList();
+    tap("Malik");
+    ASSERT_TRUE(until([&] { return findOnFloor<UIFriendQuick>() && !player.sceneChangePending; }));
+    ASSERT_TRUE(settled());
+    if (read("OK")) tap("OK");
+    ASSERT_NE(clerks(), own);
+    const Node* home = findOnFloor<UIFriendShop>()->element("btn_home");
+    engine::app().tap(shown<Label>(findOnFloor<UIFriendQuick>()).back()->worldBox().middle());
+    ASSERT_TRUE(KivoSendData::isOpen("friend_block_check"));
+    engine::app().tap(home->worldBox().middle());
+    ASSERT_FALSE(isVisiting());
+    ASSERT_TRUE(answered());
+    play(60);
+    EXPECT_FALSE(isVisiting());
+    ASSERT_TRUE(until([&] { return !player.sceneChangePending; }));
+    EXPECT_EQ(clerks(), own);
 }
 
 TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {
