@@ -52,6 +52,7 @@ protected:
     void pick(const Furniture& piece) {
         floor->moveMapAtMapObject(piece.getM_sprite(), 0, 0, 0);
         play(60);
+        ASSERT_TRUE(until([this] { return !floor->isNetworkLocked(); }));
         engine::app().tap(KivoUtility::getRectInMap(piece.getM_sprite(), 0, 0).middle());
     }
     void drag(IntPoint to) {
