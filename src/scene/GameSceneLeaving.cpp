@@ -19,6 +19,7 @@
 #include "scene/GameSceneTouch.h"
 #include "scene/MenuScene.h"
 #include "scene/RWGameLogoScene.h"
+#include "scene/Visit.h"
 #include "scene/cPatchManager.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/dialogs/PopupManager.h"
@@ -30,7 +31,6 @@
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
 #include "state/staff/ClerkInven.h"
-#include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
 namespace {
@@ -80,9 +80,7 @@ void GameScene::removeShopFurniture() {
 void GameScene::processForVisitingFriend() {
     m_gameUI->BackToGameFromFriendList(true);
     m_gameUI->hideFriendListQuick();               // it shows the neighbours of the host who is left
-    const auto open = children();
-    for (const auto& one : open)                   // they belong to the shop that is left
-        if (auto* popup = dynamic_cast<UIBasePopup*>(one.get())) popup->removeFromParent();
+    closeWindowsOfShop();
     KivoGameData& player = *KivoGameData::sharedData();
     player.sceneChangePending = true;
     player.delFarmDragObject(2);

@@ -42,3 +42,11 @@ void visitIfWelcome(int64_t member, int64_t userId) {
                                                           else startVisit(member, userId);
                                                       }});
 }
+
+void closeWindowsOfShop() {
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (!floor) return;
+    const auto open = floor->children();
+    for (const auto& one : open)
+        if (auto* popup = dynamic_cast<UIBasePopup*>(one.get())) popup->removeFromParent();
+}

@@ -8,3 +8,6 @@ void startVisit(int64_t member, int64_t userId);
 
 // The same, when he has not shut the player out.
 void visitIfWelcome(int64_t member, int64_t userId);
+
+// Closes all windows: they belong to the shop that is left.
+void closeWindowsOfShop();

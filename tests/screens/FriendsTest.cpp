@@ -17,6 +17,9 @@
 #include "screens/friends/UIFriendShop.h"
 #include "screens/gear/PopupEquipGet.h"
 #include "screens/hud/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
+#include "screens/market/UIKiosk.h"
+#include "screens/orders/UIFourniture.h"
 #include "server/KeptPlayer.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
@@ -264,6 +267,22 @@ TEST_F(FriendsTest, WhoGoesHomeBeforeANeighbourHasLetHimInStaysThere) {
     EXPECT_FALSE(isVisiting());
     ASSERT_TRUE(until([&] { return !player.sceneChangePending; }));
     EXPECT_EQ(clerks(), own);
+}
+
+TEST_F(FriendsTest, WhatOpensOnTheWayToAFriendIsClosedThere) {
+    openList();
+    tap("Malik");
+    ASSERT_TRUE(until([] { return isVisiting(); }));
+    {
+        const auto slow = server.rest();
+        KivoUtility::getUIMain()->onBtnFourniture();
+        KivoUtility::getUIMain()->onClickKiosk();
+        ASSERT_TRUE(until([] { return KivoUtility::getGameSceneUI()->isLoading(); }));
+    }
+    ASSERT_TRUE(until([this] { return !player.sceneChangePending; }));
+    EXPECT_FALSE(findOnFloor<UIFourniture>()) << "his own orders";
+    EXPECT_FALSE(findOnFloor<UIKiosk>()) << "his own stall";
+    EXPECT_TRUE(findOnFloor<UIFriendShop>());
 }
 
 TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {

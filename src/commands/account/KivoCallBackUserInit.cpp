@@ -35,6 +35,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendData.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/Visit.h"
 #include "scene/cPatchManager.h"
 #include "screens/dialogs/PopupManager.h"
 #include "screens/friends/UIFriendShop.h"
@@ -289,6 +290,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     if (!scene) return;
     if (!reply->ok() || owner.text(kUserId).empty())
         return PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError);
+    closeWindowsOfShop();  // on a slow line some open on the way
     KivoGameData& player = *KivoGameData::sharedData();
     scene->getLayerMap()->setPosition({0, 0});
     scene->getLayerMap()->setScale(scene->defaultScale());
