@@ -1,5 +1,6 @@
 // The whole road: from a request to the demo server, and back to its handler.
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <optional>
 #include <thread>
@@ -45,9 +46,12 @@ TEST(DemoWorld, AnswersAndIsMissedOnlyUntilItIsBack) {
                          R"(<ROW key="QZ_BODY_KEY" value="@KEY@"/></ROWDATA></DATAPACKET>)");
     engine::files::setSearchPaths({"world/texts", "world/package"});
     QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(20);
-    DemoServer::Options options{.world = "world", .clock = [] { return kNow; }, .kept = "player.db", .resumes = true};
+    const DemoServer::Options options{.world = "world",
+                                      .port = 20000 + getpid() % 10000,  // below those that the system gives others
+                                      .clock = [] { return kNow; },
+                                      .kept = "player.db",
+                                      .resumes = true};
     std::optional<DemoServer> server(std::in_place, options);
-    options.port = server->port();
 
     ask("first");
     ASSERT_TRUE(playUntilDates(1));

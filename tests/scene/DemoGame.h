@@ -156,6 +156,15 @@ protected:
         press([&] { return node->isRunning() ? node : nullptr; });
     }
 
+    // Taps there as soon as the floor takes taps.
+    void tapAt(Point at) {
+        until([] {
+            const GameScene* shown = KivoUtility::getGameScenePtr();  // none in a fight
+            return !shown || !shown->isNetworkLocked();
+        });
+        engine::app().tap(at);
+    }
+
     // The game and its server go by the frames, so that a slow machine changes nothing. It is always the same Thursday
     // evening: a week, or a day, begins and ends otherwise.
     struct FrameClock {

@@ -478,7 +478,7 @@ TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
         KivoUtility::getUIMain()->initGuideTutorial();
         ASSERT_TRUE(until([&] { return BakeryTest::read("A second recipe"); }));
         frames(30);
-        engine::app().tap({482, 292});  // there is no other way out of it
+        tapAt({482, 292});  // there is no other way out of it
         tap("OK");
         ASSERT_TRUE(answered());
     };
@@ -519,7 +519,7 @@ TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
     play(60);                                      // it slides in
     EXPECT_TRUE(read("Apple pockets")) << "what pays most comes into view";
     constexpr Point kLeftKey{10, 65};
-    for (int i = 0; i < 20 && !read("Baguettes"); ++i) engine::app().tap(kLeftKey), play(40);
+    for (int i = 0; i < 20 && !read("Baguettes"); ++i) tapAt(kLeftKey), play(40);
     ASSERT_TRUE(read("Baguettes"));
     EXPECT_TRUE(read(std::to_string(price(level))));
     EXPECT_FALSE(read(std::to_string(price(1))));
@@ -551,7 +551,7 @@ TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
         const CStateBalloon* basket = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
         ASSERT_TRUE(basket);
         const engine::Rect box = basket->picture()->worldBox();
-        engine::app().tap(box.middle() + Point{0, 0.2f * box.height});
+        tapAt(box.middle() + Point{0, 0.2f * box.height});
         ASSERT_TRUE(until([] { return findOnFloor<UIDisplay>(); })) << kind;
         play(60);
         tap(*std::ranges::find_if(kPlenty, [](const char* name) { return read(name); }));

@@ -97,7 +97,7 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
 
     // What was in it flies away at the next touch, and the heroes can be called home.
     play(200);
-    engine::app().tap({320, 180});
+    tapAt({320, 180});
     tap("Tap the screen to go on");  // what she has learned
     tap("Finish now");
     tap("Yes");

@@ -67,7 +67,7 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     ASSERT_TRUE(until([&] { return field->getMakeState() == State::growing; }));
     const auto planted = std::ranges::count_if(fields(), [](const auto* one) { return one->getTaskData() != nullptr; });
     EXPECT_EQ(player.getM_gold(), gold - 5 * planted);
-    if (CFurnitureMng::sharedMng()->getWaitingFieldCnt() > 0) engine::app().tap({500, 320});  // beside the list
+    if (CFurnitureMng::sharedMng()->getWaitingFieldCnt() > 0) tapAt({500, 320});  // beside the list
     ASSERT_TRUE(until([] { return !findOnFloor<UIFarm>(); })) << "no field is left for it";
 
     floor->openFarmRemainTime(field->getM_sprite()->position(), field);

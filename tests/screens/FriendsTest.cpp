@@ -258,9 +258,9 @@ TEST_F(FriendsTest, WhoGoesHomeBeforeANeighbourHasLetHimInStaysThere) {
     if (read("OK")) tap("OK");
     ASSERT_NE(clerks(), own);
     const Node* home = findOnFloor<UIFriendShop>()->element("btn_home");
-    engine::app().tap(shown<Label>(findOnFloor<UIFriendQuick>()).back()->worldBox().middle());
+    tapAt(shown<Label>(findOnFloor<UIFriendQuick>()).back()->worldBox().middle());
     ASSERT_TRUE(KivoSendData::isOpen("friend_block_check"));
-    engine::app().tap(home->worldBox().middle());
+    tapAt(home->worldBox().middle());
     ASSERT_FALSE(isVisiting());
     ASSERT_TRUE(answered());
     play(60);

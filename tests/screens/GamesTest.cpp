@@ -57,7 +57,7 @@ TEST_F(GamesTest, AnIntruderPaysForEachTapAndRuns) {
     openPopup(new PopupIntruder(intruder), {.tag = Tag::intruder});
     play(20);
     for (int i = 0; i < rules.m_intruder_max_touch + 3; ++i) {
-        engine::app().tap({320, 180});
+        tapAt({320, 180});
         play(2);
     }
     EXPECT_FALSE(findOnFloor<PopupIntruder>());
@@ -89,7 +89,7 @@ TEST_F(GamesTest, GuestsFightUntilThePlayerComesOrTheyCalmDown) {
     ASSERT_TRUE(until(begins));
     tap("I'm coming!");
     ASSERT_TRUE(until([&] {
-        engine::app().tap({320, 180});
+        tapAt({320, 180});
         return !fight->isFighting();
     }));
     EXPECT_EQ(settled, 1);

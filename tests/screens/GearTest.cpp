@@ -101,7 +101,7 @@ TEST_F(GearTest, EnoughThatIsUsedUpMakesAPieceSurelyBetter) {
     tap("Enchant");
     tap("OK");
     EXPECT_EQ(server.asked("equiqmentenchant"), 0) << "nothing was chosen";
-    engine::app().tap({360, 220});  // the first piece of the list, of the highest rank
+    tapAt({360, 220});  // the first piece of the list, of the highest rank
     play(5);
     tap("Enchant");
     ASSERT_TRUE(answered());
@@ -161,7 +161,7 @@ TEST_F(GearTest, WhatIsLockedStillGetsBetter) {
     openPopup(new CEquipmentSellPopup(piece(kReady)));
     tap("Next grade");
     ASSERT_TRUE(settled());  // the list is made anew
-    for (const float x : {360, 424, 488}) engine::app().tap({x, 220}), play(5);
+    for (const float x : {360, 424, 488}) tapAt({x, 220}), play(5);
     tap("Next grade");
     ASSERT_TRUE(settled());
     for (const auto& [serial, id] : {std::pair{risen, kFinest}, {awake, kAwake}}) {
@@ -213,7 +213,7 @@ TEST_F(GearTest, AHeroLearnsFromThoseWhoAreUsedUp) {
     openPopup(new CMercenaryUpgrade(kBare), {.z = Z::inventory});
     const int64_t paid = gold();
 
-    engine::app().tap({418, 216});  // the first of them, a sprite who knows everything
+    tapAt({418, 216});  // the first of them, a sprite who knows everything
     play(5);
     server.refuse("mercenarygetexp", 1);
     tap("Train");

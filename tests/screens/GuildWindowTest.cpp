@@ -97,7 +97,7 @@ TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {
     EXPECT_EQ(findOnFloor<UIBase>(Tag::question)->element<engine::EditBox>("edit_comment")->text(), "");
     tap("Open to all");
     Node* window = findOnFloor<UIBase>(Tag::question);
-    engine::app().tap({window->worldBox().x + 60, window->worldBox().y + 178});  // the first emblem
+    tapAt({window->worldBox().x + 60, window->worldBox().y + 178});  // the first emblem
     tap("5,000");
     tap("Yes");
     ASSERT_TRUE(until([this] { return guild.IsJoinGuild(); }));

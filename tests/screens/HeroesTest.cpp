@@ -106,7 +106,7 @@ TEST_F(HeroesTest, AreBorrowedOneAtATime) {
     for (const Label* label : texts())
         if (label->text() == "Ask for help") buttons.push_back(label->worldBox().middle());
     ASSERT_GT(buttons.size(), 1u);
-    for (const Point& button : buttons) engine::app().tap(button);
+    for (const Point& button : buttons) tapAt(button);
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("npc_merc_rent_request"), 1);
     EXPECT_EQ(heroes().getNotWorkRentedList().size(), 1u) << "he is ready for a fight";

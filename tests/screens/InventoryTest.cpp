@@ -14,9 +14,9 @@ class InventoryTest : public DemoGame {
 protected:
     explicit InventoryTest(const char* state = "") : DemoGame(builtWorld(), state) {}
 
-    static void chooseOne() {
+    void chooseOne() {
         constexpr Point kPlus{99, -28};  // from the number
-        engine::app().tap(read("0")->worldBox().middle() + kPlus);
+        tapAt(read("0")->worldBox().middle() + kPlus);
     }
 };
 

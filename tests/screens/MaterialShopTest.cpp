@@ -42,7 +42,7 @@ TEST_F(MaterialShopTest, AnOrderIsPaidAndComesAfterItsTimeOrForGemsAtOnce) {
     EXPECT_EQ(server.asked("ordermtrl"), 3) << "both boxes are full";
 
     const int ten = box(0).quantity;
-    engine::app().tap({438, 250});  // the first box
+    tapAt({438, 250});  // the first box
     tap("Now");
     tap("Yes");
     ASSERT_TRUE(until([&] { return held(kFlour) == flour + ten; }));
@@ -76,8 +76,8 @@ TEST_F(MaterialShopTest, MixesAsOftenAsThePlayerChooses) {
     openPopup(new UIMtrlInventory(UIMtrlInventory::kMix), {.tag = 0})->setSelectMixItem(1);
     ASSERT_TRUE(answered());                       // nobody can tap while the game waits for an answer
     play(40);
-    engine::app().tap({270, 90});  // the picker's plus
-    engine::app().tap({171, 47});  // the price
+    tapAt({270, 90});  // the picker's plus
+    tapAt({171, 47});  // the price
     ASSERT_TRUE(until([&] { return held(kDough) > dough; }));
     EXPECT_EQ(held(kFlour), flour - 20);
     EXPECT_EQ(held(kDough), dough + 10);

@@ -41,13 +41,13 @@ TEST_F(NoticesTest, AnAcceptedInvitationIsRewardedOnce) {
     EXPECT_EQ(accept->opacity(), 255);
     LumoLink::getInstance()->accept(4711);
     EXPECT_TRUE(until([this] { return server.asked("setlumoxreward") == 1; }));
-    engine::app().tap(accept->worldBox().middle());
+    tapAt(accept->worldBox().middle());
     EXPECT_TRUE(until([this] { return server.asked("setlumoxreward") == 2; }));
 
     LumoLink::getInstance()->setAcceptReward(true);
     EXPECT_EQ(accept->opacity(), 127);
     EXPECT_EQ(accept->label()->text(), "Received");
-    engine::app().tap(buttons[0]->worldBox().middle());
+    tapAt(buttons[0]->worldBox().middle());
     frames(2);
     EXPECT_FALSE(CPannelLumox::sInstance);
     LumoLink::getInstance()->setAcceptReward(true);  // nobody to tell

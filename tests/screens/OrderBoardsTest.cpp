@@ -39,7 +39,7 @@ protected:
         auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
         play(60);                                  // it has popped in
         sheet->onBtnPage(1);
-        engine::app().tap(kTarts);
+        tapAt(kTarts);
         play(2);
         tap("Take it");
         tap("Yes");
@@ -61,11 +61,11 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     EXPECT_TRUE(read(FournitureStoryDataManager::getInstance()->getItemByIndex(droneOrder()->storyIndex)->title))
         << "whose thanks come in the end";
     play(60);
-    engine::app().tap({227, 30});                  // the gift for three rows
+    tapAt({227, 30});                  // the gift for three rows
     play(2);
     EXPECT_TRUE(read("For more full rows"));
     for (const Point cell : {Point{320, 185}, Point{405, 185}, Point{490, 185}}) {
-        engine::app().tap(cell);
+        tapAt(cell);
         play(2);
         tap("Pack");
         ASSERT_TRUE(answered());
@@ -104,7 +104,7 @@ TEST_F(OrderBoardsTest, TheDroneHasATabAndShowsWhereGoodsComeFrom) {
         until([] { return findOnFloor<UIResearchOrder>() && droneOrder() && !droneOrder()->subMissions.empty(); }));
     EXPECT_FALSE(findOnFloor<UIFourniture>());
     play(60);
-    engine::app().tap(kPretzels);
+    tapAt(kPretzels);
     tap("Show me");
     EXPECT_TRUE(until([] { return !findOnFloor<UIResearchOrder>(); }));
 }
@@ -182,9 +182,9 @@ TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
     auto* board = openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
     play(60);                                      // it has popped in
     board->createInstanceAdMobMissionButton();
-    engine::app().tap(kAd);
+    tapAt(kAd);
     ASSERT_TRUE(until([] { return !read(kGoldOfFirst); }));
-    engine::app().tap(kFirst);
+    tapAt(kFirst);
     EXPECT_TRUE(until([] { return read(kGoldOfFirst) != nullptr; }));
 }
 
@@ -245,7 +245,7 @@ TEST_F(OrderBoardsTest, FlourForAnEventComesFromTheMaterialShop) {
     play(60);
     board->onBtnOrder(0);
     play(60);                                      // the boxes have come
-    engine::app().tap({574, 262});                 // the flour
+    tapAt({574, 262});                 // the flour
     play(2);
     tap("Show me");
     EXPECT_TRUE(until([] { return read("On their way") != nullptr; }));
@@ -261,7 +261,7 @@ TEST_F(OrderBoardsTest, AnEventStaysOpenWhileNoRiderBringsWhatItWants) {
     play(60);
     board->onBtnOrder(0);
     play(60);
-    engine::app().tap({574, 262});
+    tapAt({574, 262});
     play(2);
     tap("Show me");
     EXPECT_TRUE(read("A rider brings it.\nHire one first."));
@@ -306,18 +306,18 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
 
     const int id = orders->myBox()->id, wanted = orders->myBox()->info.required,
               points = orders->myBox()->info.rewardLp;
-    engine::app().tap(kPretzels);
+    tapAt(kPretzels);
     play(2);
     EXPECT_FALSE(read("Take it"));
     tap("OK");                                     // he is told so
 
     const int before = orders->getGuildLp();
-    engine::app().tap(kTarts);
+    tapAt(kTarts);
     play(2);
     tap("Fill");
     tap("Yes");                                    // one of them
     ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->delivered == 1; }));
-    engine::app().tap(kTarts);
+    tapAt(kTarts);
     play(2);
     EXPECT_TRUE(read("In your bag: " + std::to_string(InventoryItemDataManager::getInstance()->getItemTotalCount(
                                            orders->myBox()->info.itemKind, orders->myBox()->info.itemId))));
@@ -341,7 +341,7 @@ TEST_F(OrderBoardsTest, TheSheetGoesWithItsGuild) {
     auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
     play(60);                                      // it has popped in
     sheet->onBtnPage(1);
-    engine::app().tap(kTarts);
+    tapAt(kTarts);
     play(2);
     server.advance(2 * 3600);
     tap("Take it");
@@ -353,7 +353,7 @@ TEST_F(OrderBoardsTest, TheSheetGoesWithItsGuild) {
 TEST_F(OrderBoardsTest, ABoxWhoseTimeIsOverKeepsItsGoodsAndRestsForNothingInTheEnd) {
     takeTarts();
     const int id = orders->myBox()->id;
-    engine::app().tap(kTarts);
+    tapAt(kTarts);
     play(2);
     tap("Fill");
     tap("Yes");

@@ -108,9 +108,9 @@ TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {
         if (withGem) {
             auto* offer = findOnFloor<PopupDoubleSlider>();
             server.setDelay(std::chrono::milliseconds(300));
-            engine::app().tap(offer->element("btn_cash")->worldBox().middle());
+            tapAt(offer->element("btn_cash")->worldBox().middle());
             frames(2);
-            engine::app().tap(read("Sell")->worldBox().middle());  // the advert isn't paid yet
+            tapAt(read("Sell")->worldBox().middle());  // the advert isn't paid yet
             EXPECT_TRUE(answered());
             server.setDelay({});
         }
@@ -204,7 +204,7 @@ TEST_F(CityMerchantTest, GoesForOneFind) {
     ASSERT_GT(offers.size(), 1);
     const MarketItemData offer = offers.front();
     for (const Point& place : {placeOf(0), placeOf(1)}) {  // the second finger is too late, and the window may be gone
-        engine::app().tap(place);
+        tapAt(place);
         frames(2);
     }
     ASSERT_TRUE(answered());
@@ -219,7 +219,7 @@ TEST_F(CityMerchantTest, GoesForAnotherWhenSomebodyWasFaster) {
     ASSERT_GT(offers.size(), 1);
     for (const int refusal : {1, 0}) {
         server.refuse("buy_city_shop", refusal);
-        engine::app().tap(placeOf(refusal ? 0 : 1));
+        tapAt(placeOf(refusal ? 0 : 1));
         ASSERT_TRUE(answered());
         frames(40);
         tap("OK");

@@ -89,7 +89,7 @@ TEST_F(WardrobeTest, WhatIsTakenOffCostsNothingAndCanBeWornAgain) {
         tap("Buy");
         ASSERT_TRUE(until([] { return read("Worn"); })) << tab;
         const int64_t gold = PlayerMoney::sharedData()->getM_gold();
-        engine::app().tap(kNothing);
+        tapAt(kNothing);
         ASSERT_TRUE(until([this] { return clothes().empty(); })) << tab;
         EXPECT_FALSE(read("Worn")) << tab;
         EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold) << tab;
