@@ -108,9 +108,9 @@ TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {
         if (withGem) {
             auto* offer = findOnFloor<PopupDoubleSlider>();
             server.setDelay(std::chrono::milliseconds(300));
-            tapAt(offer->element("btn_cash")->worldBox().middle());
+            engine::app().tap(offer->element("btn_cash")->worldBox().middle());
             frames(2);
-            tapAt(read("Sell")->worldBox().middle());  // the advert isn't paid yet
+            engine::app().tap(read("Sell")->worldBox().middle());  // the advert isn't paid yet
             EXPECT_TRUE(answered());
             server.setDelay({});
         }
