@@ -202,7 +202,7 @@ bool GameSceneTouch::tapIntruder(GCharacter& intruder) {
         return false;
     openPopup(new PopupIntruder(&intruder), {.tag = Tag::intruder});
     intruder.ai()->setM_AIStep(EtcFSM::kStops);
-    return false;
+    return true;
 }
 
 bool GameSceneTouch::tapMessenger(GCharacter& messenger) {
@@ -210,7 +210,7 @@ bool GameSceneTouch::tapMessenger(GCharacter& messenger) {
     m_scene->onStartFournitureByNPC(&messenger);
     messenger.ai()->setM_AIStep(EtcFSM::kHandsOver);
     messenger.ai()->setM_State(NpcAI::kArrived);
-    return false;
+    return true;
 }
 
 // --- In the street
@@ -292,9 +292,9 @@ bool GameSceneTouch::tapOrderRider(GCharacter& rider) {
     if (balloon == kRiderWaits) hud->onBtnFourniture();
     if (balloon) return true;
     const auto* mission = FournitureMissionDataManager::getInstance()->getMissionByID(rider.getRiderIndex());
-    if (mission && mission->state == FournitureMissionData::State::kRunning)
-        hud->onBtnFourniture(rider.getRiderIndex());
-    return false;
+    if (!mission || mission->state != FournitureMissionData::State::kRunning) return false;
+    hud->onBtnFourniture(rider.getRiderIndex());
+    return true;
 }
 
 bool GameSceneTouch::tapFarmWorker(GCharacter& worker) {
