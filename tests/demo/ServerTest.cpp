@@ -377,11 +377,15 @@ TEST_F(DemoShop, LetsFriendsPackWhatTheyWereAskedFor) {
     game.server.advance(600);
     EXPECT_EQ(game.call("ordersheetlist")["data"][0][0][state], isPacked);
 
+    EXPECT_EQ(game.call("ordersheethelpme", 3, 0, 0)["retCode"], 1) << "it would be open again";
+
     // How often he has asked counts all day, and not only until the game is closed.
     constexpr int most = 4;
+    const std::string box = R"([6,501,10,0,1001,30,2,"-1","-1",30])";
+    game.call("ordersheetadd", 4, 0, "[" + box + "," + box + "," + box + "," + box + "]", 3600, 1, 1, 50, 0, 0);
     for (int asked = 1; asked <= most; ++asked) {
         EXPECT_EQ(game.ask("init")["data"]["orderhelp"], asked);
-        EXPECT_EQ(game.call("ordersheethelpme", 3, 0, 0)["retCode"], asked < most ? 0 : 1);
+        EXPECT_EQ(game.call("ordersheethelpme", 4, asked - 1, 0)["retCode"], asked < most ? 0 : 1);
     }
     game.server.advance(24 * 60 * 60);
     EXPECT_EQ(game.ask("init")["data"]["orderhelp"], 0);

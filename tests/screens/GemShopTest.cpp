@@ -33,7 +33,7 @@ protected:
     // What the host reports once the store has taken the money.
     void sold(const std::string& product, const std::string& order) {
         VXRManagerAndroid::getInstance()->recvBuyItemAndroid(0, product, "receipt", order, "signature", "{}");
-        ASSERT_TRUE(answered());
+        ASSERT_TRUE(settled());                    // the store hears of it, too
     }
 
     PlayerMoney& player = *PlayerMoney::sharedData();
@@ -169,7 +169,7 @@ TEST_F(GemShopTest, MondayBringsWeeklyPackagesAndFilmsWhileItIsOpen) {
 TEST_F(GemShopTest, ThePieceInAPackageComesByPost) {
     constexpr int kTickets = 10, kNewName = 997;
     sold("zunaen.pack.23", "order-name");
-    const auto& letters = server.player()->more["posts"];
+    const Json::Value letters = server.player()->more["posts"];
     ASSERT_EQ(letters.size(), 1);
     PostData letter;
     letter.postId = letters[0][0].asInt();

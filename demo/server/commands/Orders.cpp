@@ -261,7 +261,7 @@ Value askForHelp(Call& call) {
     call.need(countToday(call, "helpAsked") < most);
     Value& order = needOrder(call, call.number(1));
     const auto index = static_cast<Json::ArrayIndex>(call.number(2));
-    call.need(order["boxes"].isValidIndex(index));
+    call.need(order["boxes"].isValidIndex(index) && !isPacked(order["boxes"][index]));
     order["boxes"][index][boxState] = call.number(3) == friends ? helpAskedOfFriends : helpAskedOfGuild;
     order["asked"][std::to_string(index)] = call.now;
     addToday(call, "helpAsked");
