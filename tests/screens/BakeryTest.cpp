@@ -550,6 +550,8 @@ TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
         ASSERT_TRUE(isFree());
         const CStateBalloon* basket = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
         ASSERT_TRUE(basket);
+        for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
+            one->removeStateBalloon();             // it would take the tap
         const engine::Rect box = basket->picture()->worldBox();
         tapAt(box.middle() + Point{0, 0.2f * box.height});
         ASSERT_TRUE(until([] { return findOnFloor<UIDisplay>(); })) << kind;
