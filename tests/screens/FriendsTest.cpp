@@ -258,10 +258,13 @@ TEST_F(FriendsTest, WhoGoesHomeBeforeANeighbourHasLetHimInStaysThere) {
     if (read("OK")) tap("OK");
     ASSERT_NE(clerks(), own);
     const Node* home = findOnFloor<UIFriendShop>()->element("btn_home");
-    tapAt(shown<Label>(findOnFloor<UIFriendQuick>()).back()->worldBox().middle());
-    ASSERT_TRUE(KivoSendData::isOpen("friend_block_check"));
-    tapAt(home->worldBox().middle());
-    ASSERT_FALSE(isVisiting());
+    {
+        const auto slow = server.rest();
+        tapAt(shown<Label>(findOnFloor<UIFriendQuick>()).back()->worldBox().middle());
+        ASSERT_TRUE(KivoSendData::isOpen("friend_block_check"));
+        tapAt(home->worldBox().middle());
+        ASSERT_FALSE(isVisiting());
+    }
     ASSERT_TRUE(answered());
     play(60);
     EXPECT_FALSE(isVisiting());
