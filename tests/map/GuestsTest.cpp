@@ -105,6 +105,13 @@ TEST_F(GuestsTest, LeaveWithoutWhatTheyCannotGet) {
     EXPECT_EQ(story(guestComes()), (Story{"comes in", "leaves", "is gone"}));
 }
 
+TEST_F(GuestsTest, FindGoodsWhereverTheyLie) {
+    rules.m_spot_count = 1;
+    for (int i = 0; i < 6; ++i)
+        EXPECT_EQ(story(guestComes()), (Story{"comes in", "takes a basket", "looks around", "takes goods",
+                                              "reaches the counter", "pays", "leaves", "is gone"}));
+}
+
 // Three wait in line. When one of them vanishes, the others move up.
 TEST_F(GuestsTest, WaitInLine) {
     std::vector<Weak<GCharacter>> guests;

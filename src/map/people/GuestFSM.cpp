@@ -248,14 +248,33 @@ void GuestFSM::chooseNextPlace() {
 // He may see something that he likes.
 void GuestFSM::lookCloser() {
     go(kNextPlace);
-    if (!isVisiting() && randomPercent() < KivoRuleData::sharedData()->m_chance_accident) return askPlayer();
+    const bool isLastPlace = isOnGround() && m_ai.m_wayIndex >= m_ai.m_wayCount && m_ai.m_itemsBought == 0;
+    if (!isVisiting() && randomPercent() < KivoRuleData::sharedData()->m_chance_accident) {
+        if (isLastPlace) m_ai.reduceWayCnt();  // afterwards he looks once more
+        return askPlayer();
+    }
     if (randomPercent() >= KivoRuleData::sharedData()->m_shopping_rate) return;
     const IntPoint here = me().currentCell();
-    FurnitureFunc* piece = CFurnitureMng::sharedMng()->getCloseRandomUsableFur(here.x, here.y, me().getFloor());
+    FurnitureFunc* piece = isLastPlace
+                               ? findLastChance()
+                               : CFurnitureMng::sharedMng()->getCloseRandomUsableFur(here.x, here.y, me().getFloor());
     if (!piece || piece->m_workerCharacter != -1) return;
     piece->m_workerCharacter = index();
     m_ai.m_occupyFurObjId = piece->getM_objectID();
     enter(CFurnitureUtil::isStandFurniture(piece->getKind()) ? kShopping : kUseRestFurniture);
+}
+
+// Nobody goes home with nothing while goods lie anywhere.
+FurnitureFunc* GuestFSM::findLastChance() {
+    const auto stands = CFurnitureMng::sharedMng()->all<FurnitureFuncStand>([](const auto& stand) {
+        return stand.getM_floor() == 0 && stand.isMainFurniture() && stand.getM_isAccessible() &&
+               stand.state() == SaleState::selling;
+    });
+    const auto isFree = [](const FurnitureFuncStand* stand) { return stand->m_workerCharacter == -1; };
+    const auto free = std::ranges::find_if(stands, isFree);
+    if (free != stands.end()) return *free;
+    if (!stands.empty()) m_ai.reduceWayCnt();  // others are there: he strolls a little more
+    return nullptr;
 }
 
 Furniture* GuestFSM::taken() const {

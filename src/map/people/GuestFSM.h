@@ -104,6 +104,7 @@ private:
     void browse();
     void chooseNextPlace();
     void lookCloser();
+    FurnitureFunc* findLastChance();  // a free stand with goods, wherever it is
     void walkToUse(const Furniture& piece, const ActionTile& tile);
     void takeFrom(FurnitureFunc& stand);
     void playStaff(const Furniture& piece, int action);
