@@ -81,8 +81,7 @@ void CStateBalloon::BalloonWithKindTalk(int kind, GCharacter* character, bool re
     const auto lines = kind == kOfOneClerk && !repeat
                            ? remarks->getListByTypeAndNpcNum(type, clerk ? clerk->m_npcId : -1)
                            : remarks->getListByKind(type, sex);
-    const auto choice = line == -1 ? unsaid(lines) : lines;
-    const ServiceMentData* remark = line == -1 ? pick(choice) : at(choice, line);
+    const ServiceMentData* remark = line == -1 ? remarks->choose(unsaid(lines)) : at(lines, line);
     if (!remark) return;
     m_words = remark->texts[secondPair ? 2 : 0];
 

@@ -1,10 +1,13 @@
 // The stores that follow rules of their own, over small tables.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "core/Json.h"
 #include "data/cKivoPlistManager.h"
 #include "data/effects/DecoEffectDataManager.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/games/AdviceQuizDataManager.h"
 #include "data/games/CounsellingDataManager.h"
 #include "data/items/LicenseMtrlDropManage.h"
 #include "data/levels/ShopClassManager.h"
@@ -256,6 +259,15 @@ TEST(Stores, FollowTheRidersTasks) {
     EXPECT_EQ(riders->getWorkingList().size(), 1u);
     EXPECT_EQ(RiderTaskDataManager::getInstance()->getRiderTaskDataByID(1).size(), 1u);
     EXPECT_TRUE(RiderTaskDataManager::getInstance()->isChainShopOpenCheckByItem(1, 1, 8));
+}
+
+TEST(Stores, AskNoRiddleAgainBeforeAllOthers) {
+    table("selectment.plist", {{"ment_num", "ment1"}, {"1", "Flute"}, {"2", "Snail"}, {"3", "Ring"}, {"4", "Moon"}});
+    load();
+    Numbers asked;
+    for (int i = 0; i < 12; ++i) asked.push_back(AdviceQuizDataManager::getInstance()->getRandomSelectItem()->id);
+    for (size_t i = 3; i < asked.size(); ++i)
+        EXPECT_EQ(std::set(asked.begin() + i - 3, asked.begin() + i + 1).size(), 4u) << i;
 }
 
 TEST(Stores, AnswerWithoutRows) {

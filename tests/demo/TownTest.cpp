@@ -106,6 +106,19 @@ TEST_F(TownTest, FriendsLendOthersAndWriteALineEachDay) {
     }
 }
 
+TEST_F(TownTest, MinaWritesOnceToWhoeverHasWonAPlace) {
+    constexpr int kUser = 1001, kMouldsSalon = 224, kSeconds = 180, kHero = 1, kNobody = -1, kWon = 1;
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_EQ(sentBy("Jam Cellar is safe!"), visit == 0 ? "" : "2:6");
+        call("battlezone_go", game.list(kUser, kMouldsSalon, kSeconds, 0, 0,
+                                        game.list(kHero, kNobody, kNobody, kNobody), 0, 0, 1, kNobody));
+        call("battlezone_complete", game.list(kUser, kMouldsSalon, 0, 0, game.list(), 0, kWon, 0, 0, 0, "0"));
+        game.server.advance(kSeconds);
+        call("battlezone_end", game.list(kUser, kMouldsSalon, 0));
+    }
+    EXPECT_EQ(sentBy("Jam Cellar is safe!"), "2:6");
+}
+
 // Whoever is shut out neither comes, buys nor writes.
 TEST(Town, KeepsOutWhomThePlayerShutsOut) {
     constexpr int kFirst = 2001, kLast = 2007, kDay = 24 * 3600, kBuyer = 5;
@@ -188,10 +201,10 @@ TEST_F(TownTest, PointsBeginAnewEachMondayAndBringPrizes) {
 // He reaches it, takes nothing, and comes back when its time is over.
 TEST_F(TownTest, WhatWasReachedAndNotTakenComesByPost) {
     constexpr int kUser = 1001, kGuild = 1;
-    const auto finishTasks = [&](int first, int last) {
-        constexpr int kCounted = 0;
-        for (int task = first; task <= last; ++task)
-            for (int i = 0; i < 5; ++i) call("dwmupdate", game.list(kUser, kCounted, task));
+    const auto finishTasks = [&](std::initializer_list<int> tasks) {
+        constexpr int kCounted = 0, kLongest = 20;
+        for (const int task : tasks)
+            for (int i = 0; i < kLongest; ++i) call("dwmupdate", game.list(kUser, kCounted, task));
     };
     const auto fight = [&] {
         constexpr int kBora = 2001, kFree = 0, kWon = 1;
@@ -204,8 +217,8 @@ TEST_F(TownTest, WhatWasReachedAndNotTakenComesByPost) {
         int days;
         const char* letters;
     } cases[] = {
-        {"Tasks of the day", [&] { finishTasks(1, 4); }, 1, "9:[1,1,20] 12:1 6:9000,720 2:6"},
-        {"Tasks of the week", [&] { finishTasks(8, 8); }, 7, "1:32400"},
+        {"Tasks of the day", [&] { finishTasks({1, 2, 3, 4, 9, 10}); }, 1, "9:[1,1,20] 12:1 6:10620,1260 2:6"},
+        {"Tasks of the week", [&] { finishTasks({8}); }, 7, "1:32400"},
         {"Order by air", [] {}, 1, "10:[13,1,0] 6:540,90"},
         {"Lantern Week",
          [&] {

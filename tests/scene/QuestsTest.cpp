@@ -145,7 +145,7 @@ TEST_F(QuestsTest, CountForMissionsNoMoreThanTheyNeed) {
     auto* missions = DWMQuestManager::getInstance();
     KivoSendDataQuest::callDWMQuestInfo(0);
     ASSERT_TRUE(answered());
-    ASSERT_EQ(missions->getListByDWM(missionDaily).size(), 4u);
+    ASSERT_EQ(missions->getListByDWM(missionDaily).size(), 6u);
     book.Change_Quest_Value(kMake, kRolls, 50);
     ASSERT_TRUE(answered());
     EXPECT_EQ(missions->getDWMDataByIdx(1)->progress, 3);

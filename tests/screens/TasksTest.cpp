@@ -111,7 +111,7 @@ TEST_F(TasksTest, PayNoExperienceOnceNoLevelFollows) {
     for (const auto& [level, reward] : {std::pair{31, experience}, {32, gold}}) {
         (*server.player())["level"] = level;
         enterShop();
-        ASSERT_TRUE(until([&] { return tasks.getListByDWM(missionDaily).size() == 4; }));
+        ASSERT_TRUE(until([&] { return tasks.getListByDWM(missionDaily).size() == 6; }));
         EXPECT_EQ(DWMQuestData::find(kFillStands)->rewards[0].reward_type, reward) << level;
     }
 }

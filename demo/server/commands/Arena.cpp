@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <span>
 
+#include "server/Achievements.h"
 #include "server/Clock.h"
 #include "server/Ending.h"
 #include "server/Heroes.h"
@@ -239,6 +240,7 @@ Value endFight(Call& call) {
     own["score"] = won ? before + change : before - change;
     own["foughtIn"] = weekOf(call.now);
     own[won ? "won" : "lost"] = numberOf(own[won ? "won" : "lost"]) + 1;
+    if (won) countAchievement(call, achievedArena, host.id);
     if (won) call.player["pvpcoin"] += tierOf(call, theirs, theirPlace).number("Reward_battle");
     Value now = record(call);
     now[4] = change;

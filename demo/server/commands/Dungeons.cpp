@@ -1,7 +1,9 @@
 // The world map: dungeons open, heroes go there and come back with what they have found.
 #include <algorithm>
 
+#include "server/Achievements.h"
 #include "server/Heroes.h"
+#include "server/Reward.h"
 
 namespace demo {
 namespace {
@@ -162,6 +164,19 @@ int64_t cheered(int64_t exp, const std::string& percent) {
     return exp + exp * std::clamp<int64_t>(std::atoi(percent.c_str()), 0, most) / 100;
 }
 
+// Whoever has sent the master of a place to bed hears from Mina what comes next.
+void praise(Call& call, const TableRow& row) {
+    constexpr int64_t masters = 4, hardest = 3;
+    if (row.number("Order") != masters) return;
+    const std::string place = call.needRow("StageMap", {{"ID", row.number("Stage")}}).text("Name");
+    const std::string master = call.needRow("Monster", {{"ID", 10 * row.number("ID") + 1}}).text("Name");
+    const char* const next[] = {"It goes on with \"Normal\", at the top of the map.",
+                                "Only \"Hard\" is left, at the top of the map.", "Nobody is left to beat there!"};
+    const auto difficulty = static_cast<size_t>(std::clamp<int64_t>(row.number("Difficulty"), 1, hardest) - 1);
+    sendPost(call, cashReward, std::to_string(3 * (difficulty + 1)), place + " is safe!",
+             master + " went to bed without dinner. " + next[difficulty] + " Mina");
+}
+
 Value complete(Call& call) {
     const int64_t id = call.number(1), outcome = call.number(6);
     const TableRow& row = rowOfDungeon(call, id);
@@ -178,7 +193,11 @@ Value complete(Call& call) {
                   visits >= row.number(slots == 1 ? "Slot2Unlock" : "Slot3Unlock"));
         dungeon["slots"] = slots + 1;
     }
-    if (outcome == won) dungeon["cleared"] = visits;
+    if (outcome == won) {
+        dungeon["cleared"] = visits;
+        countAchievement(call, achievedDungeon, id);
+        if (visits == 1) praise(call, row);
+    }
     running["won"] = outcome == won;
     running["rewarded"] = 1;
     const int64_t exp = cheered(row.number("Mercenary_EXP"), call.text(10));

@@ -1,6 +1,7 @@
 // Where materials come from: the material shop and the farm.
 #include <algorithm>
 
+#include "server/Achievements.h"
 #include "server/Bonuses.h"
 
 namespace demo {
@@ -100,6 +101,7 @@ Value harvest(Call& call) {
         call.player["exp"] += row.number("reward_exp");
         state = isField(*piece) ? list(-1, -1) : list(row.number("taskNum"), call.now + row.number("time"));
         harvested.append(list(state[farmTask], numberOf(key), state[farmEnd], 1));
+        countAchievement(call, achievedHarvest, row.number("mtrlNum"));
     }
     return list(harvested, call.player.inventory);
 }

@@ -21,10 +21,13 @@ constexpr Mission missions[] = {
     {2, 0, 15, 33, 5, 5, goldReward, 2},        // collect from five bread stands
     {3, 0, 90, 0, 5, 5, experienceReward, 2},    // fill five stands
     {4, 0, 16, 1, 5, 3, goldReward, 1},         // sweep up: there is one kind of litter
+    {9, 0, 75, 0, 20, 3, goldReward, 1},        // pick twenty things on the farm
+    {10, 0, 46, 0, 2, 5, experienceReward, 2},  // send heroes out twice
     {5, 1, 2, 0, 20, 20, goldReward, 20},
     {6, 1, 15, 33, 40, 20, goldReward, 20},
     {7, 1, 71, 1, 100, 20, experienceReward, 20},   // order flour
     {8, 1, 61, 0, 5, 20, goldReward, 20},           // guests' orders
+    {11, 1, 91, 0, 5, 20, goldReward, 20},          // win in the arena
 };
 constexpr Mission allDone[] = {{0, 0, 0, 0, 0, 0, cashReward, 3}, {0, 1, 0, 0, 0, 0, cashReward, 15}};
 
@@ -102,7 +105,7 @@ Value updateMission(Call& call) {
     return row(call, *mission);
 }
 
-// --- The day's points: each daily mission brings some, and five boxes wait for them.
+// --- The day's points: each daily mission brings some, and five boxes wait for them. Four missions open all.
 constexpr int pointsEach = 25, pointsOfBox = 20;
 constexpr int boxesId = 100, pointsId = 200;      // of their counts, beside those of the missions
 

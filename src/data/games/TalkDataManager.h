@@ -7,6 +7,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "core/Turns.h"
 #include "data/TableStore.h"
 
 // `Answer` is a recipe, or a text.
@@ -42,9 +43,12 @@ public:
     const TalkResultData* getResultItemBySelectItemId(int id) const {
         return m_results.find(&TalkResultData::selectId, id);
     }
-    const Select* getRandomSelectItem() const { return pick(m_questions.all()); }  // null from an empty table
+    const Select* getRandomSelectItem() const { return ask(m_questions.all()); }  // null from an empty table
 
 protected:
+    template <class List>
+    const Select* ask(const List& questions) const { return m_turns.pick(questions, &Select::question); }
+
     TalkDataManager(const char* questions, const char* results)
         : m_questions(questions, {{"ment_num", &Select::id},
                                   {"type", &Select::type},
@@ -66,4 +70,7 @@ protected:
 
     TableStore<Select> m_questions;
     TableStore<TalkResultData> m_results;
+
+private:
+    mutable Turns m_turns;
 };

@@ -1,5 +1,6 @@
 #include "map/characters/GCharacter.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/Format.h"
@@ -95,12 +96,13 @@ bool GCharacter::CreateMent(int kind) {
 
 // Some remarks are answered; then the line is chosen now, so that both speak of the same.
 void GCharacter::startChat() {
-    const auto* remarks = ServiceMentManager::getInstance();
+    auto* remarks = ServiceMentManager::getInstance();
     const int type = m_talk.kind - kTalkBalloons;
     const int partner = remarks->getChatMentPartner(type);
     if (partner == ServiceMentManager::kNobody || !people()) return;
     const auto lines = remarks->getListByKind(type, partner == ServiceMentManager::kClerk ? m_sex : m_talk.sex);
-    if (!lines.empty()) m_talk.line = engine::randomBetween(0, static_cast<int>(lines.size()) - 1);
+    if (const ServiceMentData* chosen = remarks->choose(lines))
+        m_talk.line = static_cast<int>(std::ranges::find(lines, chosen) - lines.begin());
     if (partner == ServiceMentManager::kClerk)
         people()->CreateMentToClerk(this, m_talk.kind, m_talk.line, m_talk.sex);
     else if (const GCharacter* guest = m_ai->m_partner.get())

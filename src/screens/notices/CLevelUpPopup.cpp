@@ -96,18 +96,22 @@ std::vector<CLevelUpPopup::Item> CLevelUpPopup::newItems() const {
     return items;
 }
 
-// What opens now has no picture, so it is said in words.
+// What opens now has no picture, so it is said in words: a line for each level.
 void CLevelUpPopup::showNews() {
     std::string news;
     for (int level = std::min(m_firstNew, m_level); level <= m_level; ++level)
         if (const LevelUpMentData* said = LevelUpMentManager::getInstance()->getItemByID(level))
-            news += said->ment1 + " " + (level == m_level ? said->ment2 : "");
-    constexpr float kRoom = 36;
+            news += (news.empty() ? "" : "\n") + said->ment1 + (level == m_level ? " " + said->ment2 : "");
+    constexpr float kTwoLines = 30, kRoom = 46;
     Label* label = !m_board
                        ? nullptr
                        : addText(m_board, news, part(0.5, 0.815),
                                  {.size = 12, .color = {196, 78, 50, 255}, .box = {m_board->size().width - 60, 0}});
-    if (label && label->size().height > kRoom) label->setScale(kRoom / label->size().height);
+    if (!label || news.empty()) return;
+    const float height = label->size().height;
+    label->setScale(std::min(1.0f, kRoom / height));
+    m_newsBelow = std::max(0.0f, std::min(height, kRoom) - kTwoLines);
+    label->setPosition(label->position() - Point{0, m_newsBelow / 2});
 }
 
 void CLevelUpPopup::showItems() {
@@ -124,7 +128,7 @@ void CLevelUpPopup::showItems() {
             const float count = static_cast<float>(items.size());
             x = (m_board->size().width - size.width * count - kGap * (count - 1)) / 2;
         }
-        slot->setPosition(x, m_board->size().height * 0.49f);
+        slot->setPosition(x, m_board->size().height * 0.49f - m_newsBelow);
         x += size.width + kGap;
         if (Node* icon = KivoUtility::createDownloadSprite(items[i].folder, items[i].picture, {70, 70}, {0.5f, 0.5f})) {
             icon->setPosition(size.width / 2, size.height * 0.6f);

@@ -29,4 +29,5 @@ private:
     const int m_level, m_firstNew;  // he may rise several levels at once
     Callback<> m_closed;
     Ptr<Sprite> m_balloon, m_board;
+    float m_newsBelow = 0;  // what many lines of news take from the items' room
 };

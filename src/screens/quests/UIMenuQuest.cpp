@@ -53,6 +53,7 @@ UIMenuQuest::UIMenuQuest(int line) : m_line(line) {
     // Nothing counts for it before he has opened it.
     m_start = addText(m_button, textOf("QUEST_START"), part(0.5, 0.12), {.size = 9, .maxWidth = 40, .onFoot = true});
     m_done = addPicture(m_button, "UI_Resources_Q/Image_order_guild/icon_check.png", part(0.9, 0.9));
+    m_wish = addText(this, "", points(27, -7), {.size = 9, .anchor = {0, 0.5f}, .onFoot = true});
     refresh();
 }
 
@@ -76,6 +77,8 @@ void UIMenuQuest::SetPosArrage(int place) {
 void UIMenuQuest::refresh() {
     const QuestData* quest = QuestBook::getInstance()->get_cur_quest(m_line);
     if (!quest || !m_button) return;
+    // What counts already is told in full, for a while.
+    m_wish->setText(quest->s_read && !quest->isDone() ? "" : quest->objectives[0].title);
     if (m_new) m_new->setVisible(!quest->s_read && !quest->isDone());
     if (m_start) m_start->setVisible(!quest->s_read && !quest->isDone());
     if (m_done) m_done->setVisible(quest->isDone());  // also of one that the shop had done before he read it

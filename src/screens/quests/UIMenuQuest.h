@@ -34,5 +34,5 @@ private:
     std::optional<Point> m_place;                // where it slides to, or stands
     Ptr<engine::Button> m_button;
     Ptr<Sprite> m_new, m_done, m_balloon;
-    Ptr<Label> m_start;
+    Ptr<Label> m_start, m_wish;
 };
