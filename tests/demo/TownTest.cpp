@@ -109,14 +109,14 @@ TEST_F(TownTest, FriendsLendOthersAndWriteALineEachDay) {
 TEST_F(TownTest, MinaWritesOnceToWhoeverHasWonAPlace) {
     constexpr int kUser = 1001, kMouldsSalon = 224, kSeconds = 180, kHero = 1, kNobody = -1, kWon = 1;
     for (int visit = 0; visit < 2; ++visit) {
-        EXPECT_EQ(sentBy("Jam Cellar is safe!"), visit == 0 ? "" : "2:6");
+        EXPECT_EQ(sentBy("Mina: Jam Cellar is safe!"), visit == 0 ? "" : "2:6");
         call("battlezone_go", game.list(kUser, kMouldsSalon, kSeconds, 0, 0,
                                         game.list(kHero, kNobody, kNobody, kNobody), 0, 0, 1, kNobody));
         call("battlezone_complete", game.list(kUser, kMouldsSalon, 0, 0, game.list(), 0, kWon, 0, 0, 0, "0"));
         game.server.advance(kSeconds);
         call("battlezone_end", game.list(kUser, kMouldsSalon, 0));
     }
-    EXPECT_EQ(sentBy("Jam Cellar is safe!"), "2:6");
+    EXPECT_EQ(sentBy("Mina: Jam Cellar is safe!"), "2:6");
 }
 
 // Whoever is shut out neither comes, buys nor writes.

@@ -170,11 +170,10 @@ void praise(Call& call, const TableRow& row) {
     if (row.number("Order") != masters) return;
     const std::string place = call.needRow("StageMap", {{"ID", row.number("Stage")}}).text("Name");
     const std::string master = call.needRow("Monster", {{"ID", 10 * row.number("ID") + 1}}).text("Name");
-    const char* const next[] = {"It goes on with \"Normal\", at the top of the map.",
-                                "Only \"Hard\" is left, at the top of the map.", "Nobody is left to beat there!"};
+    const char* const next[] = {"Now \"Normal\" waits there.", "Now \"Hard\" waits there.", "Nobody is left there!"};
     const auto difficulty = static_cast<size_t>(std::clamp<int64_t>(row.number("Difficulty"), 1, hardest) - 1);
-    sendPost(call, cashReward, std::to_string(3 * (difficulty + 1)), place + " is safe!",
-             master + " went to bed without dinner. " + next[difficulty] + " Mina");
+    sendPost(call, cashReward, std::to_string(3 * (difficulty + 1)), "Mina: " + place + " is safe!",
+             master + " is in bed. " + next[difficulty]);
 }
 
 Value complete(Call& call) {

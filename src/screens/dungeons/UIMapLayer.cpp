@@ -8,6 +8,7 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Scene.h"
@@ -79,12 +80,19 @@ void UIMapLayer::addStage(const _StageMapData& stage) {
     Sprite* board = addPicture(place, "WorldMap/Image_fight/place_name", part(0.5, 0.4));
     addText(board, MakeStr("%d. %s", stage.id + 1, stage.name.c_str()), part(0.5, 0.5),
             {.size = 18, .color = {255, 243, 220, 255}, .maxWidth = 178});
-    if (isOpen)
+    if (isOpen) {
         addStatus(place, stage);
-    else if (stage.coverEffect >= 1)
+        const auto flags = worldMap().getDungeonDatas(stage.id, worldMap().getDiffcultByStage(stage.id));
+        const auto won = std::ranges::count_if(flags, [](const DungeonData* one) {
+            return worldMap().getOpenDungeonData(one->id).clearCount > 0;
+        });
+        addText(board, textOf("WORLDMAP_FLAGS_WON", static_cast<int>(won), static_cast<int>(flags.size())),
+                part(0.5, -0.35), {.size = 14, .onFoot = true});
+    } else if (stage.coverEffect >= 1) {
         put(makeEffect(stage.coverEffect), place, part(0.5, 0.5), {0, 0});
-    else
+    } else {
         addPicture(place, "UI_Resources_Q/Image_fight/lock_world", part(0.5, 0.62));
+    }
 }
 
 // What goes on there: a reward waits, heroes fight, or nobody is there.
