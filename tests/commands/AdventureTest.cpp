@@ -62,7 +62,6 @@ protected:
     WorldMapNetwork::_HttpResponse last;
 };
 
-// The screens' part of it is done by hand: they store the attack, and who is away.
 TEST_F(Adventure, LeadsIntoADungeonAndHome) {
     constexpr int kPath = 111;
     enterShop();
@@ -81,11 +80,8 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
     EXPECT_GT(last.data.endTime, PlayerClock::sharedData()->get_totalsecond());
     EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0)
         << "he is there already";
-    last.data.id = kPath;
-    last.data.deck = attack.deck;
-    last.data.endTime = PlayerClock::sharedData()->get_totalsecond() + 60;
-    map().addDungeonAttackData(last.data);
-    map().setMercenaryState(1, true, last.data.endTime);
+    EXPECT_TRUE(map().isDungeonAttackProgress(kPath));
+    EXPECT_TRUE(heroes().getMyMercenaryDataByLocalIdx(1)->isWorking);
 
     const int64_t gold = player().getM_gold();
     const int exp = heroes().getMyMercenaryDataByLocalIdx(1)->exp;
@@ -205,9 +201,6 @@ TEST_F(Adventure, BorrowsFromFriends) {
         0);
     const WorldMapNetwork::Attack attack = wonAttack(kPath, {1, -1, -1, guest});
     ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0);
-    last.data.id = kPath;
-    last.data.deck = attack.deck;
-    map().addDungeonAttackData(last.data);
     server.advance(3600);
     ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, true); }), 0);
     ASSERT_TRUE(answered());

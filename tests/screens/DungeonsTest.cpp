@@ -25,6 +25,7 @@
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
@@ -199,6 +200,42 @@ TEST_F(DungeonsTest, ASweepThatIsNeverSentLeavesTheLobbyOpen) {
     tap("Set out");
     EXPECT_TRUE(until([] { return battle(); }));
     EXPECT_EQ(server.asked("conquest"), 0);
+}
+
+// Whoever goes on to another difficulty at once never sees the end of it.
+TEST_F(DungeonsTest, WhatWasBegunHoldsThoughItsLobbyHasClosed) {
+    for (const char* needed : {"ap", "conap"}) (*server.player())[needed] = 100;
+    enterShop();
+    engine::seedRandom(7);
+    openLobby();
+    constexpr Point kDifficulty{238, 340};
+    const auto goOnAfter = [&](const char* key) {
+        ASSERT_TRUE(until([&] { return read(key); }));
+        tapAt(kDifficulty);
+        ASSERT_TRUE(until([] { return read("Normal"); }));
+        const Point other = read("Normal")->worldBox().middle();
+        tap(key);
+        engine::app().tap(other);
+        ASSERT_TRUE(settled());
+    };
+    auto& gear = *MercenaryEquipmentDataManager::getInstance();
+    const auto booked = [this] { return server.player()->more["gear"].size(); };
+    const auto before = booked();
+    server.setDelay(std::chrono::seconds(1));
+    goOnAfter("Sweep x10");
+    ASSERT_GT(booked(), before);
+    gear.initMyEquipment();
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(gear.getMyEquipmentDatas().size(), booked());
+
+    server.setDelay({});
+    tapAt(kDifficulty);
+    tap("Easy");
+    ASSERT_TRUE(settled());
+    server.setDelay(std::chrono::seconds(1));
+    goOnAfter("Set out");
+    ASSERT_EQ(server.asked("battlezone_go"), 1);
+    EXPECT_TRUE(map().isDungeonAttackProgress(kWhisperingPath));
 }
 
 TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGoldAndCountsForThePlaces) {

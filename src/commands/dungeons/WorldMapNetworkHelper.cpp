@@ -1,6 +1,7 @@
 #include "commands/dungeons/WorldMapNetworkHelper.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "commands/heroes/HeroRow.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
@@ -9,16 +10,20 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/CommonDataManager.h"
+#include "data/quests/QuestKind.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "map/GameScene.h"
 #include "network/PlayerRequest.h"
+#include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
+#include "state/recipes/RecipeInven.h"
 
 using namespace WorldMapNetwork;
 using Items = std::vector<Request::Item>;
@@ -41,15 +46,20 @@ _DungeonAttackData started(CommonMap reply) {
     return attack;
 }
 
-// The screen that listens waits for the answer.
-void send(PlayerRequest& request, Listener then, void (*take)(int, CommonMap) = [](int, CommonMap) {}) {
+// What was agreed to is booked, though the screen that listens may have closed: whoever looks at another difficulty
+// doesn't wait for the answer.
+using Booking = std::function<void(_DungeonAttackData&)>;
+
+void send(PlayerRequest& request, Listener then, Booking book = {}, RequestHTTP::Listener take = {}) {
     request.cover(dynamic_cast<Node*>(then.target()));
-    request.then({KivoUtility::getGameScenePtr(), [then = std::move(then)](int code, CommonMap reply) {
-        _HttpResponse response{code, {}};
-        if (code == 0 && reply->command() == "battlezone_go") response.data = started(reply);
-        then(response);
-    }});
-    request.send(RequestHTTP::Listener(take));
+    request.then(
+        {KivoUtility::getGameScenePtr(), [then = std::move(then), book = std::move(book)](int code, CommonMap reply) {
+             _HttpResponse response{code, {}};
+             if (code == 0 && reply->command() == "battlezone_go") response.data = started(reply);
+             if (code == 0 && book) book(response.data);
+             then(response);
+         }});
+    request.send(std::move(take));
 }
 
 // --- Answers
@@ -118,6 +128,41 @@ void responseSweepDungeon(int code, CommonMap reply) {
     news::tell(HeroesChanged{});
 }
 
+// --- What answers don't tell
+
+void begin(const Attack& asked, _DungeonAttackData& attack) {
+    attack.id = asked.dungeon;
+    attack.deck = asked.deck;
+    for (const int hero : attack.deck) {
+        if (hero < 0) continue;
+        worldMap().setMercenaryState(hero, true, attack.endTime);
+        heroes().AddWorkingMercenaryIdx(hero);
+    }
+    if (const DungeonData* dungeon = worldMap().getDungeonData(attack.id))
+        worldMap().setStageDiffcult(dungeon->stage, dungeon->difficulty);
+    worldMap().addDungeonAttackData(attack);
+    news::tell(Deed{questAttackStage, attack.id});
+    GuildOrderManager::getInstance()->hasDone(questAttackStage);
+    news::tell(Deed{questAttackDungeon, -1});
+}
+
+void takeFinds(const Rewards& rewards) {
+    for (const auto& item : rewards.items) switch (static_cast<BoxItemType>(item.type)) {
+            case BoxItemType::equipment: MercenaryEquipmentDataManager::getInstance()->setDataChanged(true); break;
+            case BoxItemType::recipe: RecipeInven::getInstance()->set(item.type1, 1, 0); break;
+            case BoxItemType::material: news::tell(Deed{questWinItem, item.type1, item.type2}); break;
+            default: break;
+        }
+}
+
+void complete(const Completion& done) {
+    worldMap().setSuccessable(done.dungeon, done.isWon);
+    if (done.opensSlot) worldMap().slotOpen(done.dungeon);
+    if (done.isWon) worldMap().clearDungeon(done.dungeon);
+    worldMap().setRewardRecieved(done.dungeon);
+    takeFinds(done.rewards);
+}
+
 // --- What is told
 
 Items rolled(const Rewards& rewards) {
@@ -150,7 +195,7 @@ void WorldMapNetworkHelper::requestDungeonOpen(Listener then, const std::vector<
 
 void WorldMapNetworkHelper::requestSlotOpen(Listener then, int dungeon, int cash) {
     PlayerRequest r("battlezone_s_slotup", Procedure::battlezone, {dungeon, cash});
-    send(r, std::move(then));
+    send(r, std::move(then), [dungeon](auto&) { worldMap().slotOpen(dungeon); });
 }
 
 void WorldMapNetworkHelper::requestDungeonAttack(Listener then, const Attack& attack) {
@@ -162,7 +207,7 @@ void WorldMapNetworkHelper::requestDungeonAttack(Listener then, const Attack& at
                      isPaid ? -1 : attack.itemCount, attack.deck, attack.cash, attack.isForcedWin, isWon, pet},
                     {isWon, pet});
     if (attack.deck.size() == kBorrowedPlace + 1) r.echo = {isWon, pet, attack.deck[kBorrowedPlace], attack.dungeon};
-    send(r, std::move(then), &responseDungeonAttack);
+    send(r, std::move(then), [attack](_DungeonAttackData& begun) { begin(attack, begun); }, &responseDungeonAttack);
 }
 
 void WorldMapNetworkHelper::requestDungeonAttackComplete(Listener then, const Completion& completion) {
@@ -173,13 +218,12 @@ void WorldMapNetworkHelper::requestDungeonAttackComplete(Listener then, const Co
                      completion.isWon ? kWon : kLost, completion.isTutorial, rewards.tickets[0], rewards.tickets[1],
                      rateText(rewards), rewards.tickets[2], completion.battlePower},
                     {completion.friendSlot});
-    send(r, std::move(then), &responseDungeonAttackComplete);
+    send(r, std::move(then), [completion](auto&) { complete(completion); }, &responseDungeonAttackComplete);
 }
 
 void WorldMapNetworkHelper::requestDungeonAttackEnd(Listener then, int dungeon, bool isEarly) {
     PlayerRequest r("battlezone_end", Procedure::battlezone, {dungeon, isEarly});
-    r.then({KivoUtility::getGameScenePtr(), [dungeon](int code) { if (code == 0) bringHome(dungeon); }});
-    send(r, std::move(then));
+    send(r, std::move(then), [dungeon](auto&) { bringHome(dungeon); });
 }
 
 void WorldMapNetworkHelper::requestSweepDungeon(Listener then, int dungeon, const std::vector<int>& deck,
@@ -189,12 +233,17 @@ void WorldMapNetworkHelper::requestSweepDungeon(Listener then, int dungeon, cons
     PlayerRequest r("conquest", Procedure::battlezone,
                     {dungeon, own, rewards.gold, rewards.exp, rolled(rewards), rateText(rewards), rewards.tickets[0],
                      rewards.tickets[1], rewards.tickets[2], runs});
-    send(r, std::move(then), &responseSweepDungeon);
+    const auto book = [dungeon, rewards, runs](auto&) {
+        news::tell(Deed{questAttackStage, dungeon, runs});
+        news::tell(Deed{questAttackDungeon, -1, runs});
+        takeFinds(rewards);
+    };
+    send(r, std::move(then), book, &responseSweepDungeon);
 }
 
 void WorldMapNetworkHelper::requestPartyReward(Listener then, const std::array<int, 4>& values) {
     PlayerRequest r("party_reward", Procedure::battlezone, {values[0], values[1], values[2], values[3]});
-    send(r, std::move(then), [](int code, CommonMap reply) {
+    send(r, std::move(then), {}, [](int code, CommonMap reply) {
         if (code == 0) InventoryItemDataManager::getInstance()->sync(reply->data());
     });
 }

@@ -4,15 +4,12 @@
 #include <cmath>
 #include <map>
 
-#include "core/News.h"
 #include "core/Order.h"
-#include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
-#include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/mercenary/PetDataManager.h"
 #include "state/recipes/RecipeInven.h"
 
@@ -148,13 +145,4 @@ const BoxItemsData* DungeonRewards::rowOf(const WorldMapNetwork::_DungeonRewardI
         return static_cast<int>(one.row->itemType) == item.type && one.row->type1 == item.type1;
     });
     return found ? found->row : nullptr;
-}
-
-void DungeonRewards::book() const {
-    for (const auto& item : m_drawn.items) switch (static_cast<BoxItemType>(item.type)) {
-            case BoxItemType::equipment: MercenaryEquipmentDataManager::getInstance()->setDataChanged(true); break;
-            case BoxItemType::recipe: RecipeInven::getInstance()->set(item.type1, 1, 0); break;
-            case BoxItemType::material: news::tell(Deed{questWinItem, item.type1, item.type2}); break;
-            default: break;
-        }
 }

@@ -2,7 +2,7 @@
 //
 //     DungeonRewards rewards(dungeon, deck, pet);
 //     if (!rewards.draw(isWon)) return noRoom();
-//     request(rewards.drawn());                        // once it has been agreed to: rewards.book()
+//     request(rewards.drawn());
 #pragma once
 
 #include <vector>
@@ -32,7 +32,6 @@ public:
     bool drawAtOnce(int runs) { return draw(true, runs, true); }
     const WorldMapNetwork::Rewards& drawn() const { return m_drawn; }
     const BoxItemsData* rowOf(const WorldMapNetwork::_DungeonRewardItemData& item) const;
-    void book() const;                            // what the answer itself doesn't
 
 private:
     struct Find {

@@ -45,7 +45,7 @@ private:
     void runRewardBoxAction();
     void showDefeat(const char* title);
     void requestComplete();
-    void completed(const WorldMapNetwork::_HttpResponse& answer, bool slotOpened);
+    void completed(const WorldMapNetwork::_HttpResponse& answer);
     void reportOpenDungeons();
     void runRewardItemAction();
     void rewardsTaken();

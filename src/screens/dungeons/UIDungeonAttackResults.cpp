@@ -111,20 +111,19 @@ void UIDungeonAttackLayer::requestComplete() {
     int power = 0;
     for (int localIndex : m_attack.deck)
         if (localIndex != -1) power += CMercenaryDataManager::getBattlePower(localIndex);
-    const bool slotOpened = opensSlot(m_dungeon);
     constexpr size_t kFriendPlace = 3;
     WorldMapNetworkHelper::requestDungeonAttackComplete(
-        {this, [this, slotOpened](const WorldMapNetwork::_HttpResponse& answer) { completed(answer, slotOpened); }},
+        {this, &UIDungeonAttackLayer::completed},
         {.dungeon = m_dungeon.id,
          .rewards = m_rewards.drawn(),
-         .opensSlot = slotOpened,
+         .opensSlot = opensSlot(m_dungeon),
          .isWon = m_isWon,
          .isTutorial = isTaught(),
          .friendSlot = m_attack.deck.size() > kFriendPlace ? m_attack.deck[kFriendPlace] : -1,
          .battlePower = power});
 }
 
-void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answer, bool slotOpened) {
+void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answer) {
     m_isRefused = answer.code != 0;
     if (m_isRefused) {
         if (m_chest) m_chest->close();
@@ -132,11 +131,6 @@ void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answe
         return tell(textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));
     }
     m_attack.isRewardReceived = true;
-    worldMap().setSuccessable(m_dungeon.id, m_isWon);
-    if (slotOpened) worldMap().slotOpen(m_dungeon.id);
-    if (m_isWon) worldMap().clearDungeon(m_dungeon.id);
-    worldMap().setRewardRecieved(m_dungeon.id);
-    m_rewards.book();
     rememberOpenedStage();
     if (m_isWon) reportOpenDungeons();
 }

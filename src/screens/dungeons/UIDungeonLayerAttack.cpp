@@ -5,9 +5,7 @@
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
-#include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "data/quests/QuestKind.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
 #include "map/GameScene.h"
@@ -17,7 +15,6 @@
 #include "screens/dungeons/UIDungeonAttackLayer.h"
 #include "screens/dungeons/UIDungeonLayer.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/guild/GuildOrderManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
@@ -81,20 +78,7 @@ void UIDungeonLayer::attackStarted(const WorldMapNetwork::_HttpResponse& answer)
     constexpr int kArrivedSound = 100;
     if (answer.code != 0) return tell(translated("던전 공략 통신 에러: %d", answer.code));
     playSound(kArrivedSound);
-    _DungeonAttackData attack = answer.data;
-    attack.id = m_dungeon.id;
-    attack.deck = deck();
-    for (int localIndex : attack.deck) {
-        if (localIndex < 0) continue;
-        worldMap().setMercenaryState(localIndex, true, attack.endTime);
-        CMercenaryDataManager::Instance()->AddWorkingMercenaryIdx(localIndex);
-    }
-    worldMap().setStageDiffcult(m_dungeon.stage, m_dungeon.difficulty);
-    worldMap().addDungeonAttackData(attack);
-    news::tell(Deed{questAttackStage, m_dungeon.id});
-    GuildOrderManager::getInstance()->hasDone(questAttackStage);
-    news::tell(Deed{questAttackDungeon, -1});
-    showAttackLayer(attack);
+    showAttackLayer(answer.data);
 }
 
 void UIDungeonLayer::showAttackLayer(const _DungeonAttackData& attack) {
@@ -131,10 +115,7 @@ void UIDungeonLayer::onBtnSweep(int runs) {
                                                     if (answer.code != 0)
                                                         return tell(
                                                             textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));
-                                                    news::tell(Deed{questAttackStage, m_dungeon.id, runs});
-                                                    news::tell(Deed{questAttackDungeon, -1, runs});
                                                     updataSweepLabel();
-                                                    rewards.book();
                                                     showDeckAnew();
                                                     openPopup(new SweepRewardItemPopup(runs, rewards),
                                                               {.tag = Tag::sweepReward, .z = Z::battle});

@@ -127,7 +127,6 @@ void UIDungeonLayer::requestSlotOpen(size_t index) {
                                                 if (answer.code != 0)
                                                     return tell(
                                                         translated("캐시로 슬롯 해제 통신 에러: %d", answer.code));
-                                                worldMap().slotOpen(m_dungeon.id);
                                                 m_deckSlots[index]->unlock();
                                             }},
                                            m_dungeon.id, static_cast<int>(cost.amount));
