@@ -1,4 +1,5 @@
 // Decks for the arena and the daily dungeons, made up as the player does.
+#include "data/StringDefineDataManager.h"
 #include "scene/DemoGame.h"
 #include "screens/arena/UIArenaLobby.h"
 #include "screens/arena/UIArenaWaitRoom.h"
@@ -6,10 +7,13 @@
 #include "screens/daily/UIDailyDungeon.h"
 #include "screens/daily/UIDailyDungeonStage.h"
 #include "screens/daily/UIDailyDungeonWaitRoom.h"
+#include "screens/heroes/UIMercenary.h"
+#include "server/Heroes.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/player/PlayerMoney.h"
+#include "tests/ui/Shown.h"
 #include "ui/Popups.h"
 
 class DecksTest : public DemoGame {
@@ -68,6 +72,33 @@ TEST_F(DecksTest, GoIntoADailyDungeonAndFindTheWayBackToIt) {
     ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
     ASSERT_TRUE(dungeons().getEveDungeonPrgress(5, 1));
     EXPECT_FALSE(dungeons().isCanGoEventDungeon(5, 0)) << "one run at a time";
+}
+
+// The player's heroes can be looked at from the waiting room, and a friend may ask for one there.
+TEST_F(DecksTest, GoWithoutWhoeverIsLentMeanwhile) {
+    constexpr int kAsked = 1, kFriend = 2005;
+    const std::string now = std::to_string(engine::nowSeconds());
+    {
+        const auto player = server.player();
+        const demo::Value hero = player->more["heroes"][0];
+        player->more["rentals"]["received"] =
+            demo::list(demo::list("5000000001", player->id, kFriend, hero[demo::heroNpc], hero[demo::heroKey], now, "",
+                                  kAsked, "Lotte", std::to_string(kFriend), ""));
+    }
+    enterShop();
+    ASSERT_TRUE(settled());
+    auto* room = UIDailyDungeonWaitRoom::open(5, 1);
+    const auto faces = [&] { return ::shown<FighterFace>(room).size(); };
+    const size_t before = faces();
+    tap(room->element("btn_manage"));
+    tap(textOf("SCRIPT_ORDER_ACCEPT"));
+    ASSERT_TRUE(settled());
+    play(60);
+    engine::app().pressBack();
+    ASSERT_TRUE(until([] { return !findOnFloor<UIMercenary>(); }));
+    EXPECT_EQ(faces(), before - 1);
+    tap("Set out");
+    ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
 }
 
 TEST_F(DecksTest, AreStrongerWhereTheirTasteIsBetter) {

@@ -13,10 +13,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 
-static bool isGone(int hero) {
-    return hero > 0 && !CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(hero);
-}
-
 DeckRoom::DeckRoom(std::vector<int> deck) : m_deck(std::move(deck)) { m_deck.resize(kPlaces, kNobody); }
 
 void DeckRoom::show(const char* layout) {
@@ -26,6 +22,7 @@ void DeckRoom::show(const char* layout) {
     for (int place = 0; place < kPlaces; ++place) resetDeckFace(place);
     setBattlePoint();
     news::hear<HeroesChanged>({this, &DeckRoom::heroesChanged});
+    news::hear<RentalsChanged>({this, &DeckRoom::heroesChanged});
 }
 
 void DeckRoom::createControl(UIResource* r) {
@@ -132,8 +129,12 @@ void DeckRoom::showGuideArrows(bool show) {
         if (arrow) arrow->setVisible(show);
 }
 
-// In their own screen, which opens over the room.
+// In their own screen, which opens over the room: some have gone for good, others were lent.
 void DeckRoom::heroesChanged() {
+    const auto isGone = [this](int hero) {
+        const sMERCENARY* one = CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(hero);
+        return hero > 0 && (!one || !mayGo(*one));
+    };
     for (int& hero : m_deck)
         if (isGone(hero)) hero = kNobody;
     if (isGone(m_selectedMerc)) {

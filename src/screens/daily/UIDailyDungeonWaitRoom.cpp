@@ -40,14 +40,17 @@ const Row& rowOf(int group, int stage) {
     return row ? *row : none;
 }
 
+bool isReady(const Row& row, const sMERCENARY& hero) {
+    return hero.isArranged && !hero.isWorking && !MercenaryRentalManager::getInstance()->isLent(hero.localIndex) &&
+           UIDailyDungeonWaitRoom::isEventGoMerc(row, hero);
+}
+
 // Those of the last time who can go again.
 std::vector<int> lastDeck(const Row& row) {
     std::vector<int> deck = DungeonDataManager::getInstance()->getMyEventDungeonDeck(row.group, row.stage);
     for (int& one : deck) {
         const sMERCENARY* hero = one < 1 ? nullptr : heroes().getMyMercenaryDataByLocalIdx(one);
-        const bool isReady =
-            hero && hero->isArranged && !hero->isWorking && !MercenaryRentalManager::getInstance()->isLent(one);
-        if (!isReady || !UIDailyDungeonWaitRoom::isEventGoMerc(row, *hero)) one = DeckRoom::kNobody;
+        if (!hero || !isReady(row, *hero)) one = DeckRoom::kNobody;
     }
     return deck;
 }
@@ -205,6 +208,8 @@ void UIDailyDungeonWaitRoom::setBattlePoint() {
     const float room = adjusted == raw ? 0 : m_influenceLabel->size().width + 3;
     m_deckPowerLabel->setPosition(kPowerAt.x - room, kPowerAt.y);
 }
+
+bool UIDailyDungeonWaitRoom::mayGo(const sMERCENARY& hero) const { return isReady(m_row, hero); }
 
 MercenaryList UIDailyDungeonWaitRoom::candidates(int order) const {
     return heroes().getInvenListForDaily(deck(), order);

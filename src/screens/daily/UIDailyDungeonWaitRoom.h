@@ -29,7 +29,7 @@ private:
     UIArenaWaitRoomDP* makeCell(int hero) override;
     bool isFavoured(const sMERCENARY& hero) const override { return isBuffMerc(m_row, hero); }
     void setBattlePoint() override;
-    bool mayGo(const sMERCENARY& hero) const override { return isEventGoMerc(m_row, hero); }
+    bool mayGo(const sMERCENARY& hero) const override;
     void addPanel();
     void addEnemy(UIResource* r);
     void createBuffMerc();
