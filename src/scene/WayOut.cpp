@@ -12,6 +12,7 @@
 #include "ui/Buttons.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
+#include "ui/Shield.h"
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
@@ -32,6 +33,14 @@ Node* madeInCode(const char* name, Node& in) {
     for (const Ptr<Node>& child : in.children())
         if (Node* found = madeInCode(name, *child)) return found;
     return nullptr;
+}
+
+// Also on the window whose page the front one is.
+const Node* openSheetOn(UIBase& front) {
+    UIBase* window = &front;
+    for (Node* at = front.parent(); at; at = at->parent())
+        if (auto* screen = dynamic_cast<UIBase*>(at)) window = screen;
+    return madeInCode(kOpenSheet, *window);
 }
 
 const Node* wayOutOf(UIBase& screen) {
@@ -84,6 +93,7 @@ UIBase* frontScreen() { return frontmost(engine::runningScene()); }
 bool tapWayOut() {
     UIBase* const front = frontScreen();
     if (!front) return leaveMode();
+    if (const Node* sheet = openSheetOn(*front)) return touch(sheet->worldBox().middle()), true;
     GuideTutorialManager::getInstance()->noteWayOut();
     for (Node* at = front; at; at = at->parent()) {
         auto* screen = dynamic_cast<UIBase*>(at);

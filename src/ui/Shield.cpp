@@ -8,3 +8,10 @@ engine::Widget* shield(engine::Node* node, int z) {
     area->setTakesTouches(true);
     return area;
 }
+
+void closeByTouch(engine::Node* sheet, Callback<engine::Widget*> close, int z) {
+    engine::Widget* cover = shield(sheet, z);
+    if (!cover) return;
+    cover->setName(kOpenSheet);
+    cover->onClick(close ? close : Callback<engine::Widget*>{sheet, [sheet] { sheet->setVisible(false); }});
+}

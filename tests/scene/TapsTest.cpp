@@ -17,6 +17,7 @@
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/WayOut.h"
+#include "screens/arena/UIArenaLobby.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/dialogs/PopupAdExit.h"
@@ -349,6 +350,20 @@ TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {
     openPopup(new UIFourniture(0, -1), {.tag = Tag::orders, .z = Z::hud});
     play(60);
     engine::app().pressBack();
+    EXPECT_TRUE(until([] { return !frontScreen(); }));
+    play(60);
+
+    // What lies open on a window goes first.
+    auto* arena = openPopup(new UIArenaLobby, {.tag = Tag::arena, .z = Z::screen});
+    ASSERT_TRUE(answered());
+    tap(arena->element("btn_question"));
+    const Node* bubble = arena->element("sp_question");
+    ASSERT_TRUE(bubble->isVisible());
+    engine::app().pressBack();
+    EXPECT_TRUE(until([&] { return !bubble->isVisible(); }));
+    EXPECT_TRUE(findOnFloor<UIArenaLobby>());
+    play(60);
+    for (int screens = 2; screens-- > 0; play(60)) engine::app().pressBack();  // the map comes back behind it
     EXPECT_TRUE(until([] { return !frontScreen(); }));
     play(60);
 

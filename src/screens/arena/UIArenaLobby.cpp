@@ -27,6 +27,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Shield.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
@@ -140,6 +141,7 @@ void UIArenaLobby::createControl(UIResource* r) {
                     {.size = 10, .maxWidth = 176});
             m_questionBubble->setVisible(false);
             m_questionBubble->setZ(10);
+            closeByTouch(m_questionBubble);
             break;
         case hashStr("btn_close"): makeButton(r, {this, &UIArenaLobby::BackToGamePlay}, this); break;
         default: createSprite(r->id.c_str());

@@ -64,12 +64,7 @@ void CBattleInfoLayer::createControl(UIResource* r) {
                     part(0.28, 0.68), {.size = 12, .maxWidth = 122, .anchor = {0, 0.5f}});
             m_oddsLabel = addText(m_bg, "", part(0.28, 0.34), {.size = 11, .anchor = {0, 0.5f}});
             break;
-        case hashStr("layer_detail"): {
-            m_detail = createSprite("layer_detail", false);
-            if (engine::Widget* cover = shield(m_detail.get()))
-                cover->onClick({this, &CBattleInfoLayer::closeDetail});
-            break;
-        }
+        case hashStr("layer_detail"): closeByTouch(m_detail = createSprite("layer_detail", false)); break;
         case hashStr("odds"): m_oddsImage = createSprite("odds"); break;
         case hashStr("btn_detail"):
             makeButton(r, {this, [this] { if (m_detail) m_detail->setVisible(!m_detail->isVisible()); }}, this);

@@ -39,6 +39,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Shield.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
@@ -221,6 +222,7 @@ void UIWorldMapLayer::showHeader(const std::string& place, const std::string& du
 }
 
 void UIWorldMapLayer::onDiffDropDown(bool open) {
+    if (m_diffDropButton) m_diffDropButton->setName(open ? kOpenSheet : "");
     for (const auto& button : m_diffButtons) button->setVisible(open);
 }
 

@@ -70,7 +70,7 @@ AwakenLayer::AwakenLayer(UIBasePopup& screen, const sMERCENARY& hero) : m_hero(h
         look.view.height = look.line * static_cast<float>(gains.size());
         addStatList(m_stats, look, points(8, 14))->show(gains);
         m_stats->setVisible(false);
-        shield(m_stats.get(), 1)->onClick({this, &AwakenLayer::toggleStats});
+        closeByTouch(m_stats, {}, 1);
     }
     screen.addPictureButton(this, picture("key_small"), textOf("SCRIPT_MERC_AWAKEN_10"), points(205, 190),
                             {this, &AwakenLayer::toggleStats});
@@ -134,7 +134,7 @@ void AwakenLayer::onTouchSkillBtn(int id) {
     m_skill = addPicture(this, picture("awaken_skill"), points(10, 56), {0, 0}, 2);
     addText(m_skill, skill->name, part(0.5, 0.74), {.size = 12, .maxWidth = 220});
     addText(m_skill, skill->description, part(0.5, 0.34), {.size = 10, .maxWidth = 220});
-    if (m_skill) shield(m_skill.get())->onClick({this, [this, id] { onTouchSkillBtn(id); }});
+    closeByTouch(m_skill, {this, [this, id] { onTouchSkillBtn(id); }});
 }
 
 void AwakenLayer::awaken() {

@@ -23,6 +23,7 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Shield.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/Notices.h"
@@ -80,6 +81,7 @@ void UIRecipeCreate::createControl(UIResource* r) {
         case hashStr("sp_set_bonus_help"):
             if (Sprite* balloon = createSprite(r->id.c_str(), false)) {
                 balloon->setZ(7);
+                closeByTouch(balloon);
                 addText(balloon, textOf("SET_BONUS_HELP"), part(0.5, 0.5),
                         {.size = 9, .box = {balloon->size().width * 0.9f, 0}});
             }

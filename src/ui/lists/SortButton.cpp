@@ -7,6 +7,7 @@
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "ui/KivoSpriteTouch.h"
+#include "ui/Shield.h"
 #include "ui/UIBase.h"
 
 namespace {
@@ -58,6 +59,7 @@ bool SortButton::closeBesides(Touch& touch) {
 
 void SortButton::setlistVisible(bool visible) {
     m_isListVisible = visible;
+    m_buttons.front()->setName(visible ? kOpenSheet : "");
     for (size_t i = 1; i < m_buttons.size(); ++i) m_buttons[i]->setVisible(visible);
 }
 
