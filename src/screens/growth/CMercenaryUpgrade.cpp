@@ -17,6 +17,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Shield.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
@@ -154,7 +155,12 @@ void CMercenaryUpgrade::onBtnUpgrade() {
     if (!first) return;
     const std::string lost = lostFusion(first->kind == sMERCENARY::kLevelFairy);
     if (!isFedAlone(*first)) {
-        if (lost.empty()) return send();
+        const bool isPity = std::ranges::any_of(chosen(), [](int index) {
+            constexpr int kGood = 3;  // the grade
+            const sMERCENARY* food = find(index);
+            return food && food->kind == sMERCENARY::kHero && food->grade >= kGood;
+        });
+        if (lost.empty() && !isPity) return send();
         return void(ask(lost + textOf("SCRIPT_MERC_SKILL_UP_05"), {this, &CMercenaryUpgrade::send}));
     }
     const auto* heroes = CMercenaryDataManager::Instance();
@@ -184,6 +190,7 @@ void CMercenaryUpgrade::addHelp() {
         textOf("MERC_TRAINING_HELP") + " " + textOf(hero()->hasNextGrade ? "MERC_GRADE_FOLLOWS" : "MERC_LAST_GRADE"),
         part(0.5, 0.5), {.size = 10, .box = {196, 0}});
     help->setVisible(false);
+    closeByTouch(help);
     addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(136, 342), {this, [help] {
                          help->isVisible() ? help->setVisible(false) : showFor(help, kSeconds);
                      }});

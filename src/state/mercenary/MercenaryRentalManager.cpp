@@ -122,7 +122,10 @@ bool MercenaryRentalManager::showReqBubble() const {
 }
 
 bool MercenaryRentalManager::showBackBubble() const {
-    return has(m_received, [](int state) { return state > R::kExpired && state <= R::kUsed + R::kExpired; });
+    return std::ranges::any_of(m_received, [](const R& one) {
+        const bool isOver = one.state > R::kExpired || one.endTime() <= now();
+        return isOver && one.state % R::kExpired >= R::kAsked && one.state <= R::kUsed + R::kExpired;
+    });
 }
 
 int MercenaryRentalManager::getMercenaryRentRewardItemIDUseOrderSheetDatas() const {
