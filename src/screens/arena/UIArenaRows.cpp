@@ -11,14 +11,25 @@
 #include "screens/heroes/Mercenary.h"
 #include "state/items/RewardPostData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/player/PlayerMoney.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/RewardCell.h"
+#include "ui/lists/StatList.h"
 
 namespace {
 
 constexpr Color kBrown{56, 31, 12, 255}, kDarkened{150, 140, 130, 255};
+
+// Who can wear it, and what it gives him: "Everybody\nHealth +288".
+std::string worthOf(const _EquipmentData& gear) {
+    std::string text = MercenaryEquipmentDataManager::getEquipmentJobName(gear.job);
+    for (int type = RATE_SEARCH; type < kRateTypes; ++type)
+        if (const int worth = gear.stats.of(type); worth > 0 && type != RATE_BATTLE_POINT)
+            text += "\n" + statName(type) + " +" + KivoUtility::getPriceString(worth);
+    return text;
+}
 
 }  // namespace
 
@@ -81,6 +92,11 @@ void UIArenaShopDP::showItem(Node* card) {
         addText(card, textOf("ARENA_SHOP_BUY_COUNT", m_item.buyCount, m_item.data->limitCount), part(0.5, 0.25),
                 {.size = 11, .color = {100, 77, 52, 255}});
     const auto kind = static_cast<RewardType>(m_item.data->kind);
+    if (const _EquipmentData* gear =
+            kind == RewardType::equipment
+                ? MercenaryEquipmentDataManager::getInstance()->getEquipmentData(m_item.data->itemId)
+                : nullptr)
+        addText(card, worthOf(*gear), part(0.5, 0.82), {.size = 9, .maxWidth = card->size().width - 16});
     const sMERCENARY* hero =
         kind == RewardType::mercenaryByIndex
             ? CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_item.data->itemId)

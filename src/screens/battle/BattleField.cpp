@@ -341,7 +341,8 @@ void BattleField::shake() {
     m_ground->run(act::sequence({act::scaleBy(0.04f, 1.03f), act::scaleBy(0.06f, 0.943f), act::scaleBy(0.04f, 1.03f)}));
     m_ground->run(act::sequence({act::moveBy(0.04f, {0, -3}), act::moveBy(0.03f, {0, 3}), act::moveBy(0.03f, {0, -3}),
                                  act::moveBy(0.04f, {0, 3})}));
-    m_ground->run(act::sequence({act::tintTo(0.07f, {200, 0, 0, 255}), act::tintTo(0.07f, engine::kWhite)}));
+    constexpr Color kBlush{255, 205, 195, 255};  // a deep red one frightens, though nothing is lost
+    m_ground->run(act::sequence({act::tintTo(0.07f, kBlush), act::tintTo(0.07f, engine::kWhite)}));
 }
 
 void BattleField::showSkill(int skill, BattleSide side) {
