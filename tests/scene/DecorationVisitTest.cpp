@@ -311,6 +311,16 @@ TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
     EXPECT_EQ(people.GetCharacterCount(npcPasserby), kCrowd + 1);
 }
 
+// The last of the five ovens is cut off at first.
+TEST_F(DecorationVisitTest, ShowsTheEndOfAShortList) {
+    openShop(kHall);
+    shop()->onInitByFurnitureKind(kindVegetables + 2);
+    ASSERT_FALSE(read("Sunrise oven"));
+    tap(shop()->element("move_right"));
+    play(60);
+    EXPECT_TRUE(read("Sunrise oven"));
+}
+
 // Where guests sit, heroes practise and flowers are sold: each kind has its place in the shop.
 TEST_F(DecorationVisitTest, SellsMoreOfWhatGuestsAndHeroesUse) {
     constexpr int kParty = 22501, kCherryChair = 22601, kPracticeDough = 21701, kFlowerCorner = 7501;

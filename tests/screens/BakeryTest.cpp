@@ -564,7 +564,7 @@ TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
 }
 
 TEST_F(GrownBakeryTest, AnOvenShowsItsRecipesWhereTheLastOneWasChosen) {
-    constexpr int kBread = 3, kSwirls = 506;
+    constexpr int kBread = 3;
     enterShop();
     ASSERT_TRUE(answered());                       // which recipes he has learned
     const auto ovens = CFurnitureMng::sharedMng()->all<CFurnitureMake>([](const auto&) { return true; });
@@ -576,7 +576,9 @@ TEST_F(GrownBakeryTest, AnOvenShowsItsRecipesWhereTheLastOneWasChosen) {
     ASSERT_TRUE(book);
     play(40);
     EXPECT_FALSE(read("Cinnamon swirls"));
-    book->setScrollPosition(kSwirls);
+    const Node* key = book->element("btn_right");
+    for (int i = 0; i < 3 && !read("Cinnamon swirls"); ++i) tap(key), play(40);
+    ASSERT_TRUE(read("Cinnamon swirls"));
     book->processCreateRecipe();
     ASSERT_TRUE(until([] { return !findOnFloor<UIRecipePannel>(); }));
     ASSERT_TRUE(opened());

@@ -27,6 +27,16 @@ void arrow(Canvas& c, double turn) {
     });
 }
 
+// Far along, where `arrow` leads only to the next.
+void leap(Canvas& c, double turn) {
+    c.placed(0, 0, 1, turn, [&] {
+        for (const double x : {-22., 22.}) {
+            c.placed(x, 0, 1, 0, [&] { c.path("M -22 -40 L 22 0 L -22 40 Z"); });
+            c.fill(ink::butter.light(0.2), ink::honey).outline(ink::walnut, 6);
+        }
+    });
+}
+
 void bars(Canvas& c, double turn, Ink ink, bool both) {
     c.placed(0, 0, 1, turn, [&] {
         for (const auto& [shade, width] : {std::pair{ink.dark(0.5), 28.}, std::pair{ink, 17.}}) {
@@ -468,6 +478,8 @@ const std::map<std::string, Draw>& icons() {
         {"cross", [](Canvas& c) { bars(c, 45, ink::tomato, true); }},
         {"plus", [](Canvas& c) { bars(c, 0, ink::leaf, true); }},
         {"minus", [](Canvas& c) { bars(c, 0, ink::tomato, false); }},
+        {"end", [](Canvas& c) { leap(c, 0); }},
+        {"start", [](Canvas& c) { leap(c, 180); }},
         {"right", [](Canvas& c) { arrow(c, 0); }},
         {"down", [](Canvas& c) { arrow(c, 90); }},
         {"left", [](Canvas& c) { arrow(c, 180); }},

@@ -31,6 +31,7 @@
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/TourStop.h"
+#include "ui/lists/ListArrow.h"
 
 namespace {
 
@@ -82,14 +83,15 @@ void UIDecoShop::createControl(UIResource* r) {
             break;
         case hashStr("btn_close"): makeButton(r, {this, &UIDecoShop::onBtnX}, this); break;
         case hashStr("move_left"):
-            makeButton(r, {this, [this] { m_list->setItem(0, true); }}, this);
+            fadeAtEnd(makeButton(r, {this, [this] { m_list->setItem(0, true); }}, this), m_list, true);
             break;
         case hashStr("move_right"): {
-            constexpr int kFarRight = 9;  // a second tap leads to the end of a longer list
-            makeButton(r, {this, [this] {
-                               const bool isFar = m_list->currentRow() >= kFarRight - 1;
-                               m_list->setItem(isFar ? m_list->getItemCount() - 1 : kFarRight, true);
-                           }}, this);
+            static constexpr int kFarRight = 9;  // a second tap leads to the end of a longer list
+            const auto leadOn = [this] {
+                const int last = m_list->getItemCount() - 1;
+                m_list->setItem(m_list->currentRow() >= kFarRight - 1 ? last : std::min(kFarRight, last), true);
+            };
+            fadeAtEnd(makeButton(r, {this, leadOn}, this), m_list, false);
             break;
         }
         default: createSprite(r->id.c_str());

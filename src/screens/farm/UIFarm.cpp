@@ -23,6 +23,7 @@
 #include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
+#include "ui/lists/ListArrow.h"
 
 namespace settings = engine::settings;
 
@@ -50,13 +51,7 @@ void UIFarm::createControl(UIResource* r) {
     constexpr float kTipSeconds = 3;
     constexpr int kStep = 4;  // half of those in view
     if (r->id == "btn_left" || r->id == "btn_right")
-        return void(makeButton(r,
-                               {this,
-                                [this, step = r->id == "btn_left" ? -kStep : kStep] {
-                                    m_list->setItem(std::clamp(m_list->currentRow() + step, 0, m_list->rowCount() - 1),
-                                                    true);
-                                }},
-                               this));
+        return addListArrow(*this, r, m_list, r->id == "btn_left" ? -kStep : kStep);
     Sprite* picture = createSprite(r->id.c_str());
     if (picture && r->id == "sp_tip" && !isTaught())
         once(kTipSeconds, {picture, [picture] { picture->setVisible(false); }});

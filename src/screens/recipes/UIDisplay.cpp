@@ -27,6 +27,7 @@
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/lists/ListArrow.h"
 
 namespace {
 
@@ -78,12 +79,8 @@ UIDisplay::UIDisplay(FurnitureFuncStand* stand)
 void UIDisplay::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("sp_bg"): createSprite("sp_bg"); break;
-        case hashStr("btn_left"):
-            makeButton(r, {this, [this] { m_list->setItem(m_list->currentRow() - 1, true); }}, this);
-            break;
-        case hashStr("btn_right"):
-            makeButton(r, {this, [this] { m_list->setItem(m_list->currentRow() + 1, true); }}, this);
-            break;
+        case hashStr("btn_left"): addListArrow(*this, r, m_list, -1); break;
+        case hashStr("btn_right"): addListArrow(*this, r, m_list, 1); break;
         case hashStr("sp_title"):
             if (Sprite* title = createSprite("sp_title"))
                 if (Texture* named = KivoUtility::initTexture("btn_title_" + std::to_string(m_kind + 2),

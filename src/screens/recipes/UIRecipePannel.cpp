@@ -24,6 +24,7 @@
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/TourStop.h"
+#include "ui/lists/ListArrow.h"
 #include "ui/uiutil.h"
 
 using GuideTutorial::boxOf;
@@ -107,6 +108,8 @@ void UIRecipePannel::createControl(UIResource* r) {
                     addPicture(title, MakeStr("UI_Resources_Q/Image_Recipe/btn_title_%d", m_kind + 2), part(0.5, 0.5));
                 }
             break;
+        case hashStr("btn_left"): addListArrow(*this, r, m_list, -kVisible); break;
+        case hashStr("btn_right"): addListArrow(*this, r, m_list, kVisible); break;
         case hashStr("btn_sort"): addMenu(r, recipeSorts(), {this, &UIRecipePannel::sortBy}); break;
         default: addTab(r); break;
     }
