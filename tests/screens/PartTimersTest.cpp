@@ -2,6 +2,7 @@
 #include "commands/account/KivoSendDataUser.h"
 #include "commands/staff/KivoSendDataTraining.h"
 #include "data/furniture/FuncFurDataManager.h"
+#include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -11,6 +12,7 @@
 #include "screens/staff/PopupAlbaState.h"
 #include "screens/staff/PopupPlayzonePassword.h"
 #include "state/items/TrainingInven.h"
+#include "state/player/PlayerFloors.h"
 #include "ui/Popups.h"
 
 class PartTimersTest : public DemoGame {
@@ -80,9 +82,9 @@ TEST_F(PartTimersTest, AFriendWhoIsAnsweredLateLeavesSomethingToo) {
 // The player has just reached the level from which on it is sold.
 class NewTableTest : public DemoGame, public testing::WithParamInterface<int> {
 protected:
-    static constexpr int kKey = 40;
+    static constexpr int kKey = 40, kMaterials = 5;
     NewTableTest() {
-        constexpr int kTable = 53, kMaterials = 5;
+        constexpr int kTable = 53;
         const auto shop = server.player();
         (*shop)["level"] = demo::Tables(builtWorld() / "cdn/patch_new/Plist")
                                .find("ShopItems", {{"ObjectNum", GetParam()}})
@@ -92,13 +94,17 @@ protected:
         pieces.insert(pieces.size() - 1, ",[24,70," + std::to_string(GetParam()) + ",53,1,0,0]");
         shop->pieces.append(demo::list(kKey, GetParam(), kTable, 24, 70, demo::idleState(kTable), -1, 0, 0, 0, 0));
     }
+    CFurniturePlayZone* openTable() {
+        enterShop();
+        auto* table = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(kKey));
+        if (table) openPopup(new PopupAlbaState(table), {.tag = Tag::playZone});
+        return table;
+    }
 };
 
 TEST_P(NewTableTest, BringsWhatItPromisesAtOnce) {
-    enterShop();
-    auto* table = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(kKey));
+    CFurniturePlayZone* const table = openTable();
     ASSERT_TRUE(table);
-    openPopup(new PopupAlbaState(table), {.tag = Tag::playZone});
     tap("Begin!");
     ASSERT_TRUE(until([&] { return table->m_state == PlayZoneState::doing; }));
     const int64_t gold = (*server.player())["gold"];
@@ -109,6 +115,15 @@ TEST_P(NewTableTest, BringsWhatItPromisesAtOnce) {
     ASSERT_TRUE(settled());
     EXPECT_EQ((*server.player())["gold"],
               gold + FuncFurDataManager::getInstance()->getItemByObjectNum(GetParam())->reward.balloon);
+}
+
+TEST_P(NewTableTest, LeadsToWhatIsMissing) {
+    demo::Player& owner = *server.player();
+    for (int id = 1; id <= kMaterials; ++id) owner.take(demo::material, id, owner.count(demo::material, id));
+    ASSERT_TRUE(openTable());
+    tap("More ingredients!");
+    EXPECT_FALSE(findOnFloor<PopupAlbaState>());
+    EXPECT_EQ(PlayerFloors::sharedData()->getM_mapArea(), CIsometricMap::kFarm);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, NewTableTest, testing::Values(53301, 45301, 45302));

@@ -44,7 +44,7 @@ void pretzel(Canvas& c) {
         c.oval(salt.x, salt.y, 0.8, 0.8).fill(ink::white);
 }
 
-void berryTart(Canvas& c) {
+void berryBun(Canvas& c) {
     c.shape({{-8, -1}, {8, -1}, {5.5, 5}, {-5.5, 5}}).fill(ink::butter, ink::crust).outline(ink::walnut, 1.6);
     c.oval(0, -1, 8, 3).fill(ink::milk).outline(ink::walnut, 1.4);
     for (const Spot& at : {Spot{-4, -2.4}, Spot{0, -3.6}, Spot{4, -2.4}})
@@ -252,7 +252,7 @@ void iceBombe(Canvas& c) {
 }
 
 constexpr Good goods[]{{501, 1, roll},           {502, 2, baguette},         {503, 3, croissant},
-                       {504, 4, pretzel},        {505, 5, berryTart},        {506, 6, swirl},
+                       {504, 4, pretzel},        {505, 5, berryBun},        {506, 6, swirl},
                        {507, 7, plait},          {508, 8, farmhouseLoaf},    {701, 9, muffin},
                        {702, 10, cheesecake},    {703, 11, strawberrySlice}, {704, 12, doughnut},
                        {705, 13, chocolateCake}, {706, 14, macarons},        {707, 15, weddingCake},

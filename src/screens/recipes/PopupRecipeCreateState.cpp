@@ -110,11 +110,8 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
             break;
         case hashStr("sp_count"): {
             const auto goods = goodsOf(*m_machine, *m_recipe);
-            Label* count = box(std::to_string(goods.value), {.size = 14, .color = {72, 42, 18, 255}});
-            if (!count || !goods.isBoosted) break;
-            count->setTextColor({0, 255, 0, 255});
-            count->setOutline({106, 54, 27, 255}, 1);
-            count->setSpacing(-1);
+            const TextLook look{.size = 14, .color = {72, 42, 18, 255}};
+            box(std::to_string(goods.value), goods.isBoosted ? boosted(look) : look);
             break;
         }
         case hashStr("sp_exp"):

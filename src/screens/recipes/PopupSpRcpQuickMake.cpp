@@ -15,6 +15,7 @@
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/recipes/PopupQuickTime.h"
+#include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/LaboratoryManager.h"
@@ -127,14 +128,8 @@ void PopupSpRcpQuickMake::addCount(Node* box) {
     int more = m_isPaid ? row.moreForCash : 0;
     if (const float rate = LaboratoryManager::getInstance()->getBuffRate(ResearchData::kSpecialCount); rate > 0)
         more += static_cast<int>(rate / 100 * static_cast<float>(row.count + more));
-    TextLook look{.size = 10, .color = kSoft};
-    if (more >= 1)
-        look = {.size = 10,
-                .color = {0, 255, 0, 255},
-                .outline = 1,
-                .outlineColor = {106, 54, 27, 255},
-                .spacing = -1};
-    addText(box, std::to_string(row.count + more), part(0.5, 0.6), look);
+    const TextLook look{.size = 10, .color = kSoft};
+    addText(box, std::to_string(row.count + more), part(0.5, 0.6), more >= 1 ? boosted(look) : look);
 }
 
 void PopupSpRcpQuickMake::timeTick(int64_t left) {

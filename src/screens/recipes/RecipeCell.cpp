@@ -57,15 +57,19 @@ Cost RecipeCell::learningCost() const {
     return {m_recipe.cost.currency, isTaught && isNext ? 0 : m_recipe.cost.amount};
 }
 
+std::string RecipeCell::takes() const {
+    std::string needs;
+    for (const RecipeMtrl& material : m_recipe.materials)
+        if (const MaterialNeed need(material); need.row) needs += (needs.empty() ? "" : ", ") + need.name();
+    return needs.empty() ? "" : textOf("RECIPE_TAKES", needs);
+}
+
 CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
     UIBasePopup* list = popup();
     if (!list) return nullptr;
-    std::string message = textOf(question, m_recipe.name), needs;
-    for (const RecipeMtrl& material : m_recipe.materials)
-        if (const MaterialNeed need(material); need.row) needs += (needs.empty() ? "" : ", ") + need.name();
-    if (!needs.empty()) message += "\n" + textOf("RECIPE_TAKES", needs);
+    const std::string needs = takes();
     auto* popup = CommonAlertPopup::create()
-                      ->setMessage(message, {0.5f, 0.6f})
+                      ->setMessage(textOf(question, m_recipe.name) + (needs.empty() ? "" : "\n" + needs), {0.5f, 0.6f})
                       ->setPositiveButton({list, [recipe = m_recipe] { recipe.learn(false); }})
                       ->setNegativeButton({});
     popup->setCostBar(learningCost());

@@ -55,6 +55,15 @@ void researchCount(RecipeYield::Figure& count, int effect) {
 
 }  // namespace
 
+TextLook boosted(TextLook look) {
+    look.onFoot = look.outline == 0;
+    look.color = {0, 255, 0, 255};
+    look.outline = 1;
+    look.outlineColor = {106, 54, 27, 255};
+    look.spacing = -1;
+    return look;
+}
+
 int clerksExtra(int count, int percent) {
     const float more = percent > 0 ? part(static_cast<float>(percent), count) : 0;
     if (more <= 1) return 0;

@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "screens/recipes/RecipeDPInfo.h"
+#include "ui/MadeInCode.h"
 
 class CFurnitureMake;
 class CFurnitureSpecialRecipe;
@@ -31,6 +32,9 @@ struct RecipeYield {
 
     Figure gold, exp, seconds, count;
 };
+
+// A figure that a bonus has raised is green. One without a rim lies on a card as light as that, and gets a ground.
+TextLook boosted(TextLook look);
 
 // What a clerk of this skill adds to a batch: whole pieces, and nothing when it is one or less.
 int clerksExtra(int count, int percent);

@@ -28,8 +28,8 @@ namespace {
 
 using State = eRECIPE_DP_STATE;
 
-constexpr Color kLight{254, 237, 195, 255}, kSoft{140, 98, 57, 255}, kRim{106, 54, 27, 255};
-constexpr Color kGreen{0, 255, 0, 255}, kWhite{255, 255, 255, 255}, kPlate{249, 233, 191, 255};
+constexpr Color kLight{254, 237, 195, 255}, kSoft{140, 98, 57, 255};
+constexpr Color kWhite{255, 255, 255, 255}, kPlate{249, 233, 191, 255};
 
 State stateOf(const RecipeDPInfo& recipe, const UIRecipePannel& book) {
     if (!recipe.special)
@@ -52,15 +52,8 @@ void markForSort(const RecipeDPInfo& recipe, State state) {
 
 bool isLocked(State state) { return state <= State::fameTooLow || state == State::needsFurniture; }
 
-// What a bonus has raised is green.
-void addFigure(Node* box, const std::string& text, bool isBoosted, Place place, TextLook look) {
-    if (isBoosted) {
-        look.color = kGreen;
-        look.outline = 1;
-        look.outlineColor = kRim;
-        look.spacing = -1;
-    }
-    addText(box, text, place, look);
+void addFigure(Node* box, const std::string& text, bool isBoosted, Place place, const TextLook& look) {
+    addText(box, text, place, isBoosted ? boosted(look) : look);
 }
 
 }  // namespace
@@ -204,6 +197,8 @@ bool UIRecipePannelDP::load(const char* layout) {
     else
         showPicture(box, {0.5f, 0.6f}, 98);  // in the place of the materials, too
     if (!isLocked(m_state)) setReward();
+    if (!showsMaterials())
+        addText(box, takes(), points(box->size().width / 2, 215), {.size = 9, .color = kSoft, .maxWidth = 120});
 
     switch (m_state) {
         case State::learnable:

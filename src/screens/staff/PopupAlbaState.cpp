@@ -17,6 +17,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/SavedPiece.h"
 #include "screens/dialogs/Offers.h"
+#include "screens/recipes/MaterialSource.h"
 #include "screens/staff/PopupPlayzonePassword.h"
 #include "state/Cost.h"
 #include "state/KivoUtilityTime.h"
@@ -44,6 +45,8 @@ int held(const Need& need) {
         isGoods ? need.type : InventoryItemData::kMaterials, need.id);
 }
 
+bool lacks(const Need& need) { return need.type > 0 && held(need) < need.count; }
+
 }  // namespace
 
 PopupAlbaState::PopupAlbaState(CFurniturePlayZone* zone)
@@ -64,7 +67,6 @@ void PopupAlbaState::onExit() {
 PopupAlbaState::Mode PopupAlbaState::findMode() const {
     if (!m_row || m_zone->m_state == PlayZoneState::collecting) return kNothing;
     if (m_zone->m_state == PlayZoneState::doing) return kRuns;
-    const auto lacks = [](const Need& need) { return need.type > 0 && held(need) < need.count; };
     return std::any_of(m_row->needs.begin(), m_row->needs.end(), lacks) ? kLacksItems : kCanStart;
 }
 
@@ -93,9 +95,7 @@ void PopupAlbaState::createControl(UIResource* r) {
                 addButton(r, textOf("POPUP_JUST_COMPLTETE", priceToFinish()), {this, &PopupAlbaState::OnCash});
             return;
         case hashStr("btn_off"):
-            if (m_mode == kLacksItems)
-                addText(createSprite(r->id.c_str()), textOf("POPUP_NEED_MTRL"), part(0.5, 0.55),
-                        {.size = 12, .color = {255, 243, 220, 255}, .maxWidth = 120});
+            if (m_mode == kLacksItems) addButton(r, textOf("POPUP_NEED_MTRL"), {this, &PopupAlbaState::leadToMissing});
             return;
         case hashStr("btn_accept"):
             if (asks) addButton(r, textOf("SCRIPT_ORDER_ACCEPT"), {this, &PopupAlbaState::OnBtnAlbaYes});
@@ -216,6 +216,13 @@ void PopupAlbaState::OnBtnAlbaNo() {
 }
 
 // --- The work
+
+void PopupAlbaState::leadToMissing() {
+    const Ptr<PopupAlbaState> kept(this);  // what opens may take its place
+    const auto missing = std::ranges::find_if(m_row->needs, lacks);
+    if (missing != m_row->needs.end()) goToItemSource(missing->type, missing->id);
+    BackToGamePlay();
+}
 
 void PopupAlbaState::OnBtnWork() {
     if (!m_zone) return BackToGamePlay();

@@ -31,6 +31,7 @@ private:
     void shiftTick(int64_t left);
     void updatePwdPtn();
 
+    void leadToMissing();
     void OnBtnWork();
     void OnCash();
     void OnBtnAlbaYes();
