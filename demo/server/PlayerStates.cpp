@@ -171,7 +171,8 @@ void gatherClovers(Player& player) { player.more["gathered"]["1"] = 12; }
 // As commands/Missions.cpp keeps them.
 void reachAchievements(Player& player) {
     player.more["achievements"] = list(list(1, 10, 1), list(2, 84, 0), list(3, 20, 1), list(4, 131, 0), list(6, 84, 0),
-                                       list(7, 31, 0), list(8, 31, 0), list(9, 12, 0));
+                                       list(7, 31, 0), list(8, 31, 0), list(9, 12, 0), list(12, 10, 1), list(13, 57, 0),
+                                       list(14, 50, 1), list(15, 212, 0), list(16, 7, 0));
 }
 
 // He knows all places of the world map and goes on at their second difficulty, for the first has become too easy for

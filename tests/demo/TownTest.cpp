@@ -108,6 +108,13 @@ TEST_F(TownTest, FriendsLendOthersAndWriteALineEachDay) {
 
 TEST_F(TownTest, MinaWritesOnceToWhoeverHasWonAPlace) {
     constexpr int kUser = 1001, kMouldsSalon = 224, kSeconds = 180, kHero = 1, kNobody = -1, kWon = 1;
+    const auto victories = [&] {
+        constexpr int kHundredVictories = 13;
+        for (const Json::Value& achieved : call("achievement_log", game.list(kUser)))
+            if (achieved[0] == kHundredVictories) return achieved[1].asInt();
+        return 0;
+    };
+    const int before = victories();
     for (int visit = 0; visit < 2; ++visit) {
         EXPECT_EQ(sentBy("Mina: Jam Cellar is safe!"), visit == 0 ? "" : "2:6");
         call("battlezone_go", game.list(kUser, kMouldsSalon, kSeconds, 0, 0,
@@ -117,6 +124,7 @@ TEST_F(TownTest, MinaWritesOnceToWhoeverHasWonAPlace) {
         call("battlezone_end", game.list(kUser, kMouldsSalon, 0));
     }
     EXPECT_EQ(sentBy("Mina: Jam Cellar is safe!"), "2:6");
+    EXPECT_EQ(victories(), before + 2);
 }
 
 // Whoever is shut out neither comes, buys nor writes.
