@@ -85,8 +85,9 @@ cUIButtonAction* UIBasePopup::addPictureButton(Node* parent, const std::string& 
     cUIButtonAction* button = parent ? cUIButtonAction::createButton(image) : nullptr;
     if (!button || !button->texture()) return nullptr;
     button->setTapHandler(std::move(handler));
-    const bool isCross = image.find("/btn_x") != std::string::npos || image.ends_with("/btn_close");
-    if (isCross) button->setName("btn_close");  // as layouts call it
+    const auto isOf = [&](const char* look) { return image.find(look) != std::string::npos; };
+    const bool leaves = isOf("/btn_x") || isOf("/btn_grey") || image.ends_with("/btn_close");
+    if (leaves) button->setName("btn_close");  // as layouts call it
     button->setAnchor({0.5f, 0.5f});
     button->setPosition(place.in(*parent));
     parent->add(button);

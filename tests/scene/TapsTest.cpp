@@ -22,6 +22,7 @@
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/dialogs/PopupAdExit.h"
 #include "screens/dialogs/PopupLv8Delivery.h"
+#include "screens/dialogs/PopupTwoButton.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/farm/UIFarmRemainTime.h"
 #include "screens/farm/UILaboratory.h"
@@ -377,8 +378,9 @@ TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {
     // These have more keys than one, and none with a cross.
     openPopup(new FriendRewardInfo, {.tag = Tag::named});
     openPopup(new PopupEquipGet(100216, 1), {.tag = Tag::question});
+    openPopup(new PopupTwoButton(PopupTwoButton::kFinishQuest), {.tag = Tag::question});
     play(60);
-    for (int open = 2; open-- > 0;) {
+    for (int open = 3; open-- > 0;) {
         engine::app().pressBack();
         EXPECT_TRUE(until([&] { return UIBasePopup::popupCount == open; })) << open;
         play(60);

@@ -44,9 +44,8 @@ void FriendRewardInfo::setDefaultContents() {
     };
     addCount("DESC_FRIENDS_NOW_COUNT", known().getInviteCount(), 192);
     addCount("DESC_FRIENDS_NEXT_COUNT", known().RestInviteFcnt(), 178);
-    if (Node* button = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"),
-                                        points(87, 28), {this, [this] { BackToGamePlay(); }}))
-        button->setName("btn_close");  // the back key looks for it
+    addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"), points(87, 28),
+                     {this, [this] { BackToGamePlay(); }});
 }
 
 void FriendRewardInfo::addSlot(int place) {
