@@ -1,6 +1,7 @@
 #include "server/Guilds.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "server/Neighbours.h"
 
@@ -142,6 +143,12 @@ void helpInGuild(Player& player, int64_t member) {
 
 int64_t nextGuildId(const Player& player) { return firstFounded + player.more["leftGuilds"].size(); }
 
+void letIn(Value& guild, const Neighbour& one, int64_t now) {
+    guild["members"].append(list(one.id, one.name, guildMember, "", now, one.level, std::to_string(one.id), 0, 0));
+    guild["joinedAt"][std::to_string(one.id)] = now;
+    noteInGuild(guild, guild["members"][guild["members"].size() - 1], "has joined.", now);
+}
+
 // Word of a new guild travels: two hear of it at once, and in some weeks it has eight members.
 void letOthersApply(Player& player, int64_t now) {
     constexpr int64_t interested[] = {2101, 2102, 2504, 2203, 2303, 2503, 2003}, atOnce = 2, every = 3 * kDay;
@@ -155,6 +162,16 @@ void letOthersApply(Player& player, int64_t now) {
                                                 [id](const Value& one) { return one.isObject() && leads(one, id); });
         if (!isBusy && !findRow(guild["members"], id)) guild["applicants"].append(list(id, neighbour(id)->name, ""));
     }
+}
+
+void answerApplicants(Player& player, int64_t now) {
+    Value& guild = player.more["guild"];
+    const Value* self = findRow(guild["members"], player.id);
+    if (!self || numberOf((*self)[memberGrade]) <= guildManager) return;
+    const Value applicants = std::exchange(guild["applicants"], list());
+    for (const Value& one : applicants)
+        if (guild["members"].size() < guild["info"][guildPlaces].asUInt())
+            letIn(guild, *neighbour(numberOf(one[0])), now);
 }
 
 void meetMembers(Value& guild, int64_t now) {

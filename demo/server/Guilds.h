@@ -4,6 +4,8 @@
 
 namespace demo {
 
+struct Neighbour;
+
 // The places in a guild's row, and in those of its members.
 enum GuildColumn {
     guildName, guildEmblem, guildPlaces, guildNotice, guildPermission, guildVote, guildTrophies, guildMembers = 9,
@@ -27,6 +29,8 @@ Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t perm
 std::vector<Value> guildsOfTown(const Player& player, int64_t now);  // all but the player's, which stay as he left them
 void meetMembers(Value& guild, int64_t now);                         // what they have done meanwhile
 void letOthersApply(Player& player, int64_t now);                    // to a guild that he has founded
+void answerApplicants(Player& player, int64_t now);                  // as its leader does when he has handed it on
+void letIn(Value& guild, const Neighbour& one, int64_t now);
 Value guildOfTown(const Player& player, int64_t id, int64_t now);    // null without one
 void enterGuild(Player& player, Value guild, GuildGrade grade, int64_t now);
 void leaveGuild(Player& player, int64_t now);

@@ -189,6 +189,7 @@ void liveOn(Call& call) {
     if (Value* self = findRow(guild["members"], call.player.id)) (*self)[memberLevel] = call.player["level"];
     openGifts(call, guild);
     letOthersApply(call.player, call.now);
+    answerApplicants(call.player, call.now);
     endVote(call, guild);
 }
 

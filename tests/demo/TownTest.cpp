@@ -348,6 +348,16 @@ TEST_F(TownTest, ALuckyBoxHasNoFurnitureThatTheShopHasNoPlaceFor) {
     EXPECT_EQ(won[kTastingTable], 2);
 }
 
+TEST_F(TownTest, WhoeverLeadsAGuildThatWasHandedOnLetsApplicantsIn) {
+    constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20;
+    const auto members = [&] { return call("getguild", game.list(kUser))[1].size(); };
+    const auto before = members(), waiting = call("guildjoininglist", game.list(kGuild)).size();
+    ASSERT_GT(waiting, 0u);
+    call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));
+    EXPECT_EQ(members(), before + waiting);
+    EXPECT_EQ(call("guildjoininglist", game.list(kGuild)).size(), 0u);
+}
+
 TEST_F(TownTest, AGuildOfOnesOwnGrowsAndCanBeClosed) {
     constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kPay = 1, kClose = 0;
     call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));

@@ -139,7 +139,7 @@ TEST_F(GuildWindowTest, TheMasterTakesDownHisNoticeAndHandsOver) {
     KivoSendDataGuild::callGuildOut(id, {});
     KivoSendDataGuild::callGuildInfo(id, {});
     ASSERT_TRUE(until([this] { return guild.otherGuild.has_value(); }));
-    EXPECT_EQ(guild.otherGuild->memberCount, 7) << "all but the player";
+    EXPECT_EQ(guild.otherGuild->memberCount, 9) << "all but the player, and two whom Lotte has let in";
     EXPECT_EQ(guild.otherGuild->comment, "") << "as he has left it";
 }
 

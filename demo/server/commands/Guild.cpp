@@ -119,11 +119,7 @@ Value answerApplicant(Call& call) {
     call.need(findRow(guild["applicants"], call.number(2)));
     if (call.number(3) == 1) {
         call.need(guild["members"].size() < guild["info"][guildPlaces].asUInt());
-        const Neighbour& one = needNeighbour(call, call.number(2));
-        guild["members"].append(
-            list(one.id, one.name, guildMember, "", call.now, one.level, std::to_string(one.id), 0, 0));
-        guild["joinedAt"][std::to_string(one.id)] = call.now;
-        noteInGuild(guild, guild["members"][guild["members"].size() - 1], "has joined.", call.now);
+        letIn(guild, needNeighbour(call, call.number(2)), call.now);
     }
     removeRow(guild["applicants"], call.number(2));
     return list();
