@@ -377,7 +377,8 @@ TEST_F(DemoShop, LetsFriendsPackWhatTheyWereAskedFor) {
     game.server.advance(600);
     EXPECT_EQ(game.call("ordersheetlist")["data"][0][0][state], isPacked);
 
-    EXPECT_EQ(game.call("ordersheethelpme", 3, 0, 0)["retCode"], 1) << "it would be open again";
+    constexpr int packedAlready = 7540;
+    EXPECT_EQ(game.call("ordersheethelpme", 3, 0, 0)["retCode"], packedAlready) << "it would be open again";
 
     // How often he has asked counts all day, and not only until the game is closed.
     constexpr int most = 4;

@@ -7,7 +7,7 @@
 #include "data/orders/FournitureSelectDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "scene/DemoGame.h"
+#include "scene/LessonGame.h"
 #include "screens/arena/UIArenaLobby.h"
 #include "screens/hud/UIMain.h"
 #include "screens/orders/OrderEffects.h"
@@ -44,6 +44,16 @@ protected:
         tap("Take it");
         tap("Yes");
         ASSERT_TRUE(until([&] { return orders->checkAmIDoing(); }));
+    }
+
+    // He asks them to pack a box, and the board stays open.
+    void askFriends() {
+        constexpr int kPlace = 3;
+        enterShop();
+        openPopup(new UIFourniture(0, kPlace), {.tag = Tag::orders});
+        tap("90/20");
+        tap("Ask friends: 3");
+        tap("OK");
     }
 
     static constexpr Point kTarts{404, 185};
@@ -175,6 +185,26 @@ TEST_F(OrderBoardsTest, AnOrderThatIsOverOrRefusedMakesRoomForTheNext) {
     EXPECT_EQ(orders->getMissionState(kEmptyPlace), Mission::kRunning);
 }
 
+// On a slow line the lesson's arrow would have nothing to point at.
+TEST_F(OrderBoardsTest, ABoxStaysOpenWhenTheServerHasHeardOfItsOrder) {
+    constexpr int kEmptyPlace = 4;
+    enterShop();
+    auto* board = openPopup(new UIFourniture, {.tag = Tag::orders});
+    play(60);  // it has popped in
+    server.setDelay(std::chrono::seconds(2));
+    board->onBtnOrder(kEmptyPlace);
+    frames(2);
+    const auto all = texts();
+    const auto count =
+        std::ranges::find_if(all, [](const Label* one) { return one->text().find('/') != std::string::npos; });
+    ASSERT_NE(count, all.end());
+    engine::app().tap((*count)->worldBox().middle());
+    frames(2);
+    EXPECT_TRUE(read("Pack"));
+    ASSERT_TRUE(settled());
+    EXPECT_TRUE(read("Pack"));
+}
+
 TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
     constexpr Point kAd{40, 134.5f}, kFirst{103, 134.5f};
     constexpr const char* kGoldOfFirst = "255";
@@ -269,12 +299,7 @@ TEST_F(OrderBoardsTest, AnEventStaysOpenWhileNoRiderBringsWhatItWants) {
 }
 
 TEST_F(OrderBoardsTest, FriendsMayBeAskedForHelpAgainTheNextDay) {
-    constexpr int kPlace = 3;
-    enterShop();
-    openPopup(new UIFourniture(0, kPlace), {.tag = Tag::orders});
-    tap("90/20");
-    tap("Ask friends: 3");
-    tap("OK");
+    askFriends();
     tap("30/12");
     ASSERT_TRUE(until([] { return read("Ask friends: 2"); }));
     server.advance(demo::kDay - server.now() % demo::kDay);
@@ -284,12 +309,7 @@ TEST_F(OrderBoardsTest, FriendsMayBeAskedForHelpAgainTheNextDay) {
 }
 
 TEST_F(OrderBoardsTest, WhatAFriendPacksWhileTheBoardIsOpenIsPackedThere) {
-    constexpr int kPlace = 3;
-    enterShop();
-    openPopup(new UIFourniture(0, kPlace), {.tag = Tag::orders});
-    tap("90/20");
-    tap("Ask friends: 3");
-    tap("OK");
+    askFriends();
     server.advance(15 * 60);                       // another place's rest ends, too, and the server sees who has helped
     ASSERT_TRUE(settled());
     tap("90/20");
@@ -422,6 +442,34 @@ TEST_F(OrderBoardsTest, RankingsThatAreOpenOnSundayGoOnWithTheNextWeek) {
         ASSERT_TRUE(settled());
         EXPECT_TRUE(until([&] { return read(page.next); })) << page.next;
     }
+}
+
+class OrderLessonTest : public LessonGame {
+protected:
+    OrderLessonTest() : LessonGame(builtWorld(), "bakery") { (*server.player())["level"] = 7; }
+};
+
+TEST_F(OrderLessonTest, BringsWhatItsThanksPromise) {
+    enterShop();
+    ASSERT_TRUE(settled());
+    const auto materials = [this] {
+        std::map<std::string, int64_t> bag;
+        const auto player = server.player();
+        for (const demo::Value& item : player->inventory)
+            if (item[1] == demo::material)
+                bag[InventoryItemDataManager::getItemNameString(demo::material, item[2].asInt())] += item[3].asInt();
+        return bag;
+    };
+    auto before = materials();
+    follow(Learned::stall, static_cast<int>(GuideTutorial::FournitureStep::sendOrder));
+    ASSERT_TRUE(until([] { return read("Well packed! This is for you."); }));
+    int presents = 0;
+    for (const auto& [name, count] : materials()) {
+        if (count == before[name]) continue;
+        EXPECT_TRUE(read(name + " x" + std::to_string(count - before[name]))) << name;
+        ++presents;
+    }
+    EXPECT_EQ(presents, 1);
 }
 
 TEST(GuildOrderPrices, GrowWithWhatIsMissing) {

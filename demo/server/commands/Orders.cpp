@@ -84,13 +84,18 @@ void fillBox(Call& call, const Value& box, bool withTicket) {
     call.player["exp"] += call.believe(Player::experience, numberOf(box[boxExperience]));
 }
 
-void packBox(Call& call, bool withTicket) {
-    Value& order = needOrder(call, call.number(1));
+Value& needUnpackedBox(Call& call, Value& order) {
     constexpr int packedAlready = 7540;
     const auto index = static_cast<Json::ArrayIndex>(call.number(2));
     call.need(order["boxes"].isValidIndex(index));
     Value& box = order["boxes"][index];
     call.need(!isPacked(box), packedAlready);              // by a friend, say
+    return box;
+}
+
+void packBox(Call& call, bool withTicket) {
+    Value& order = needOrder(call, call.number(1));
+    Value& box = needUnpackedBox(call, order);
     call.need(order["state"] == running);
     fillBox(call, box, withTicket);
     box[boxState] = packedByPlayer;
@@ -260,10 +265,10 @@ Value askForHelp(Call& call) {
     constexpr int64_t most = 4;  // three times the friends, and once the guild
     call.need(countToday(call, "helpAsked") < most);
     Value& order = needOrder(call, call.number(1));
-    const auto index = static_cast<Json::ArrayIndex>(call.number(2));
-    call.need(order["boxes"].isValidIndex(index) && !isPacked(order["boxes"][index]));
-    order["boxes"][index][boxState] = call.number(3) == friends ? helpAskedOfFriends : helpAskedOfGuild;
-    order["asked"][std::to_string(index)] = call.now;
+    Value& box = needUnpackedBox(call, order);
+    call.need(box[boxState] == open);
+    box[boxState] = call.number(3) == friends ? helpAskedOfFriends : helpAskedOfGuild;
+    order["asked"][std::to_string(call.number(2))] = call.now;
     addToday(call, "helpAsked");
     return list();
 }

@@ -122,12 +122,17 @@ std::vector<Mission> ordersOf(Row rows, Read read) {
     return all;
 }
 
-// By somebody else, while the board was open: he is told so, and the board has to be asked for anew.
+// By somebody else, while the board was open: he is told so, and the board is asked for anew.
 bool wasPackedMeanwhile(const Reply& reply) {
     constexpr int kFriendWasFaster = 7539, kPackedAlready = 7540;
     if (reply.code() != kFriendWasFaster && reply.code() != kPackedAlready) return false;
     tell(textOf(reply.code() == kPackedAlready ? "SCRIPT_STR_FOURNITURE_ALREADY_DONE"
                                                : "SCRIPT_STR_FOURNITURE_FRIEND_HELPED"));
+    using Ask = KivoSendDataFourniture;
+    if (reply.asked().integer(0) == Mission::kDroneId)
+        isVisiting() ? Ask::callFriendDronOrderList() : Ask::callDronOrderList();
+    else
+        isVisiting() ? Ask::callFournitureListFriendShop() : Ask::callFournitureList(0, -1);
     return true;
 }
 
@@ -160,10 +165,7 @@ void KivoCallBackFourniture::callBackFournitureMissionSet(CommonMap reply) {
 
 void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap reply) {
     enum { kOrder, kBox };
-    if (wasPackedMeanwhile(*reply))
-        return isVisiting() ? KivoSendDataFourniture::callFournitureListFriendShop()
-                            : KivoSendDataFourniture::callFournitureList(0, -1);
-    if (!reply->ok()) return;
+    if (wasPackedMeanwhile(*reply) || !reply->ok()) return;
     const int order = reply->asked().integer(kOrder), box = reply->asked().integer(kBox);
     const Gains gains(reply);
     InventoryItemDataManager::getInstance()->sync(reply->data());
@@ -214,11 +216,13 @@ void KivoCallBackFourniture::callBackFournitureMissionDelete(CommonMap reply) {
 
 void KivoCallBackFourniture::callBackFournitureMissionHelpMode(CommonMap reply) {
     enum { kOrder, kBox, kFromGuild };
-    if (!reply->okAtHome()) return;
+    if (wasPackedMeanwhile(*reply) || !reply->okAtHome()) return;
     const Row asked = reply->asked();
+    const bool isGuild = asked.number(kFromGuild) == 1;
     orders().addRequestCount();
     orders().changeSubMissionState(asked.integer(kOrder), asked.integer(kBox),
-                                   asked.number(kFromGuild) == 1 ? Box::kAsksGuild : Box::kAsksFriends);
+                                   isGuild ? Box::kAsksGuild : Box::kAsksFriends);
+    tell(textOf(isGuild ? "ORDER_GUILD_ASKED" : "ORDER_FRIENDS_ASKED"));
 }
 
 // --- The drone's order
@@ -235,10 +239,7 @@ void KivoCallBackFourniture::callBackSetDronOrder(CommonMap reply) {
 }
 
 void KivoCallBackFourniture::callBackDronSubOrderComplete(CommonMap reply) {
-    if (wasPackedMeanwhile(*reply))
-        return isVisiting() ? KivoSendDataFourniture::callFriendDronOrderList()
-                            : KivoSendDataFourniture::callDronOrderList();
-    if (!reply->ok()) return;
+    if (wasPackedMeanwhile(*reply) || !reply->ok()) return;
     InventoryItemDataManager::getInstance()->sync(reply->data());
     const int order = reply->asked().integer(0), box = reply->asked().integer(1);
     const Gains gains(reply);

@@ -24,7 +24,6 @@
 #include "map/furniture/ShopFloor.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
-#include "screens/orders/UIFournitureDP.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "state/Cost.h"
 #include "state/KivoRuleData.h"
@@ -327,9 +326,11 @@ void UIFourniture::changed(const OrderChanged& change) {
 }
 
 void UIFourniture::clear() {
-    for (const auto& one : m_cells)
-        if (one) one->removeFromParent();
-    m_cells.clear();
+    showBoxes(nullptr);
+    hideRest();
+}
+
+void UIFourniture::hideRest() {
     m_boxIcons->removeChildren();
     m_countdown.stop();
     for (Node* hidden : {static_cast<Node*>(m_difficulty), m_timePanel.get(), m_clock.get(), m_coolDown.get(),
@@ -348,7 +349,8 @@ void UIFourniture::showRewardSigns(bool show) {
 
 void UIFourniture::show() {
     const Mission* order = shown();
-    clear();
+    hideRest();
+    showBoxes(order);
     if (!order) return;
     if (order->state == Mission::kCoolsDown) {
         m_story.show({textOf("ORDER_REST"), textOf("ORDER_REST_HELP")});
@@ -358,23 +360,20 @@ void UIFourniture::show() {
         if (const auto* story = FournitureStoryDataManager::getInstance()->getItemByIndex(order->storyIndex))
             m_story.show({story->title, story->content, story->character, story->animation});
     }
-    showBoxes(*order);
     const bool canHelp = std::ranges::any_of(m_cells, [](const auto& box) { return box && box->canOpen(); });
     if (m_invitation) m_invitation->setText(textOf(canHelp ? "ORDER_HELP_COMMENT" : "ORDER_HELP_DONE"));
     showTime(*order);
     if (m_btnComplete) m_btnComplete->setEnable(order->state == Mission::kDone);
 }
 
-void UIFourniture::showBoxes(const Mission& order) {
-    const auto count = std::min(order.subMissions.size(), OrderMaker::kMostBoxes);
-    for (int box = 0; box < static_cast<int>(count); ++box) {
-        auto* made =
-            new UIFournitureDP(this, order.missionId, box, order.subMissions[static_cast<size_t>(box)], m_host);
-        const auto owned = Ptr<UIFournitureDP>::adopt(made);
-        made->setPosition(OrderCell::placeOf(box));
+void UIFourniture::showBoxes(const Mission* order) {
+    UIFournitureDP::fill(m_cells, order, OrderMaker::kMostBoxes, [&](size_t box) {
+        const int number = static_cast<int>(box);
+        auto* made = make<UIFournitureDP>(this, order->missionId, number, order->subMissions[box], m_host);
+        made->setPosition(OrderCell::placeOf(number));
         add(made, OrderCell::kZ);
-        m_cells.emplace_back(made);
-    }
+        return made;
+    });
 }
 
 void UIFourniture::showReward(const Mission& order) {

@@ -8,12 +8,11 @@
 #include "data/InstanceManager.h"
 #include "screens/orders/OrderEffects.h"
 #include "screens/orders/OrderStory.h"
+#include "screens/orders/UIFournitureDP.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "ui/Gauge.h"
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
-
-class UIFournitureDP;
 
 class UIFourniture : public UIBasePopup, public GuideTutorialObject {
 public:
@@ -58,13 +57,14 @@ private:
     void packed(const OrderPacked& news);
     void paid(const OrderPaid& news);
     void show();
-    void showBoxes(const FournitureMissionData& order);
+    void showBoxes(const FournitureMissionData* order);  // null: none
     void showReward(const FournitureMissionData& order);
     void showRewardSigns(bool show);
     void showTime(const FournitureMissionData& order);
     void createBoxIcons(int difficulty);
     void setDiffcultSprite(int difficulty);
     void clear();                                  // none is shown
+    void hideRest();                               // all but the boxes
     void createNewMission(int slot);
     void timeTick(int64_t left);
 
@@ -86,7 +86,7 @@ private:
     const int64_t m_host;
     int m_slot = kNone;
     std::array<Slot, kSlots> m_slots;
-    std::vector<Weak<UIFournitureDP>> m_cells;
+    UIFournitureDP::Cells m_cells;
     std::vector<int> m_leavingRiders;
     OrderStory m_story;
     OrderEffects m_effects;

@@ -13,7 +13,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
-#include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
@@ -47,6 +46,21 @@ UIFournitureDP::UIFournitureDP(UIBasePopup* board, int order, int box, const Box
     showItem(ground, part(look.lid, data.state == Box::kPackedByFriend), data.isDelivered());
     if (isAsked(data) && asksMe) createSprite("sp_help");
     if (data.state == Box::kPackedByFriend) initFriendPhoto(createSprite("dummy"));
+}
+
+void UIFournitureDP::fill(Cells& cells, const FournitureMissionData* order, size_t most,
+                          const std::function<UIFournitureDP*(size_t box)>& make) {
+    const size_t count = order ? std::min(order->subMissions.size(), most) : 0;
+    for (size_t box = 0; box < std::max(count, cells.size()); ++box) {
+        UIFournitureDP* const before = box < cells.size() ? cells[box].get() : nullptr;
+        if (before && box < count && before->m_order == order->missionId && before->m_data == order->subMissions[box])
+            continue;
+        if (before) before->removeFromParent();
+        if (box >= count) continue;
+        cells.resize(std::max(cells.size(), box + 1));
+        cells[box] = make(box);
+    }
+    cells.resize(count);
 }
 
 // Which of the pictures show depends on the box, see above.
@@ -101,7 +115,7 @@ void UIFournitureDP::addHelpButton(Node& bubble) {
 void UIFournitureDP::askForHelp(bool fromGuild) {
     if (isTaught()) return;
     KivoSendDataFourniture::callFournitureMissionHelpMode(m_order, m_box, fromGuild);
-    tell(textOf(fromGuild ? "ORDER_GUILD_ASKED" : "ORDER_FRIENDS_ASKED"));
+    setBubbleOff();
 }
 
 void UIFournitureDP::onBtnPacking() {

@@ -1,6 +1,9 @@
 // One box of a customer's order, on the player's board or on a friend's.
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "screens/orders/OrderCell.h"
 #include "state/orders/FournitureMissionDataManager.h"
 
@@ -14,6 +17,11 @@ public:
     static constexpr Look kDrone{"UI_Resources_Q/Xml/dron_list.xml", "cap", "brown"};
     UIFournitureDP(UIBasePopup* board, int order, int box, const FournitureSubMissionData& data, int64_t host,
                    const Look& look = kCustomers);
+
+    // All boxes of the order that a board shows; null for none. Those that are as they were stay, with an open bubble.
+    using Cells = std::vector<Weak<UIFournitureDP>>;
+    static void fill(Cells& cells, const FournitureMissionData* order, size_t most,
+                     const std::function<UIFournitureDP*(size_t box)>& make);
 
     void onBtnPacking();
     cUIButtonAction* getbtnPacking() const { return m_btnPacking; }  // null while the bubble is closed

@@ -14,7 +14,6 @@
 #include "map/furniture/ShopFloor.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
-#include "screens/orders/UIFournitureDP.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/Cost.h"
@@ -214,9 +213,6 @@ void UIResearchOrder::createNewMission() {
 }
 
 void UIResearchOrder::setDPBox() {
-    for (const auto& one : m_cells)
-        if (one) one->removeFromParent();
-    m_cells.clear();
     m_countdown.stop();
     showStory();
     const Mission* order = shown();
@@ -232,18 +228,17 @@ void UIResearchOrder::setDPBox() {
     show(element("icon_clock"), !rests);
     show(m_restPanel, rests);
     updateLineClearLight();
+    const int64_t host = isVisiting() ? PlayerVisit::sharedData()->getFriendGameID() : 0;
+    UIFournitureDP::fill(m_cells, runs ? order : nullptr, kBoxes, [&](size_t box) {
+        auto* cell = make<UIFournitureDP>(this, Mission::kDroneId, static_cast<int>(box), order->subMissions[box], host,
+                                          UIFournitureDP::kDrone);
+        cell->setPosition(m_places[box]);
+        add(cell, OrderCell::kZ);
+        return cell;
+    });
     if (!rests && !runs) return;
     m_countdown.run(this, KivoUtility::calcTotalSec(order->endTime), &UIResearchOrder::timeTick);
     if (rests) return;
-    const int64_t host = isVisiting() ? PlayerVisit::sharedData()->getFriendGameID() : 0;
-    for (int box = 0; box < std::min(kBoxes, static_cast<int>(order->subMissions.size())); ++box) {
-        const size_t index = static_cast<size_t>(box);
-        const auto cell = Ptr<UIFournitureDP>::adopt(
-            new UIFournitureDP(this, Mission::kDroneId, box, order->subMissions[index], host, UIFournitureDP::kDrone));
-        cell->setPosition(m_places[index]);
-        add(cell.get(), OrderCell::kZ);
-        m_cells.emplace_back(cell.get());
-    }
     setRewardInfoText(*order);
 }
 

@@ -7,11 +7,10 @@
 #include "data/InstanceManager.h"
 #include "screens/orders/OrderEffects.h"
 #include "screens/orders/OrderStory.h"
+#include "screens/orders/UIFournitureDP.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "ui/Gauge.h"
 #include "ui/UIBasePopup.h"
-
-class UIFournitureDP;
 
 class UIResearchOrder : public UISwallowPopup {
 public:
@@ -60,7 +59,7 @@ private:
     std::array<Ptr<Sprite>, kRows> m_rewardLights, m_lineLights;
     std::array<Ptr<Label>, kAmounts> m_amounts;
     std::vector<Ptr<Node>> m_lights;               // and all else that a rest hides
-    std::vector<Weak<UIFournitureDP>> m_cells;
+    UIFournitureDP::Cells m_cells;
     Ptr<Node> m_timePanel, m_restPanel, m_tip;
     Ptr<cUIButtonAction> m_btnComplete, m_btnReset;
     Ptr<Label> m_time, m_rest, m_points, m_tipText, m_resetPrice;

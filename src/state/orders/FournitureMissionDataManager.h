@@ -24,6 +24,7 @@ struct FournitureSubMissionData {
     bool isOpen() const { return state == kOpen || state == kAsksFriends || state == kAsksGuild; }
     bool isDelivered() const { return state == kPacked || state == kPackedByFriend; }
     bool isCovered() const;                       // the player has enough of the item
+    bool operator==(const FournitureSubMissionData&) const = default;
 };
 
 struct FournitureMissionData {
