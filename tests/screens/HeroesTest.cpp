@@ -86,8 +86,19 @@ TEST_F(HeroesTest, BringAPresentHome) {
     openPopup(new UIMercenary(UIMercenary::kArrange), {.tag = Tag::mercenaries});
     tap("Yes");
     ASSERT_TRUE(settled());
+    play(60);
+    engine::app().pressBack();
+    ASSERT_TRUE(until([] { return !findOnFloor<UIMercenary>(); }));
+    const Node& mark = *KivoUtility::getUIMain()->m_spMenuNew;
+    tap(KivoUtility::getUIMain()->m_btnMenu.get());  // what else there is was seen
+    KivoUtility::getGameSceneUI()->showMenu(false);
+    EXPECT_TRUE(until([&] { return !mark.isVisible(); }));
     const int before = things();
     server.advance(kLonger);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(until([&] { return mark.isVisible(); })) << "somebody brings a present";
+    openPopup(new UIMercenary(UIMercenary::kArrange), {.tag = Tag::mercenaries});
+    tap("Welcome back!");
     ASSERT_TRUE(until([this] { return server.asked("mercenaryrentalcomplete") == 1; }));
     ASSERT_TRUE(settled());
     EXPECT_EQ(things(), before + 1);

@@ -137,9 +137,6 @@ void UIMain::showDoors() {
     }
 }
 
-// Room for one more in the shop, or somebody who is back from a friend, with a present.
-static bool hasHeroNews(bool hasRoom) { return hasRoom || MercenaryRentalManager::getInstance()->showBackBubble(); }
-
 void UIMain::updateMainNewIcon() {
     showDoors();
     const bool adShows = m_spFournitureAd && m_spFournitureAd->isVisible();
@@ -150,18 +147,18 @@ void UIMain::updateMainNewIcon() {
     m_isEmployeeNoticeOn = ClerkInven::getInstance()->canHire();
     showMenuMark();
     show(m_spDecoShopNote, m_isFurnitureNoticeOn);
-    show(m_spMercenaryNote, hasHeroNews(m_isMercenaryNoticeOn));
+    show(m_spMercenaryNote, m_isMercenaryNoticeOn || MercenaryRentalManager::getInstance()->hasPresent());
     show(m_spEmployeeNote, m_isEmployeeNoticeOn);
     show(m_spFloorNote, m_isFloorNoticeOn);
 }
 
 // What he has seen in the menu is no news any more; the next level may bring more of it.
 void UIMain::showMenuMark() {
-    const std::array<bool, 4> notices{m_isFurnitureNoticeOn, hasHeroNews(m_isMercenaryNoticeOn), m_isEmployeeNoticeOn,
+    const std::array<bool, 4> notices{m_isFurnitureNoticeOn, m_isMercenaryNoticeOn, m_isEmployeeNoticeOn,
                                       m_isFloorNoticeOn};
     const int level = PlayerMoney::sharedData()->getM_level();
     if (std::exchange(m_menuSeenAtLevel, level) != level) m_menuSeen = {};
-    bool isNews = false;
+    bool isNews = MercenaryRentalManager::getInstance()->hasPresent();  // until it is taken
     for (size_t i = 0; i < notices.size(); ++i) {
         m_menuSeen[i] |= notices[i] && MainIconManager::getInstance()->isMenuShown();
         isNews |= notices[i] && !m_menuSeen[i];

@@ -122,9 +122,12 @@ bool MercenaryRentalManager::showReqBubble() const {
 }
 
 bool MercenaryRentalManager::showBackBubble() const {
+    return has(m_received, [](int state) { return state > R::kExpired && state <= R::kUsed + R::kExpired; });
+}
+
+bool MercenaryRentalManager::hasPresent() const {
     return std::ranges::any_of(m_received, [](const R& one) {
-        const bool isOver = one.state > R::kExpired || one.endTime() <= now();
-        return isOver && one.state % R::kExpired >= R::kAsked && one.state <= R::kUsed + R::kExpired;
+        return one.state % R::kExpired >= R::kLent && (one.state > R::kExpired || one.endTime() <= now());
     });
 }
 

@@ -74,6 +74,7 @@ public:
     bool showMapBubble() const;                                                            // a friend has lent one
     bool showReqBubble() const;                                                            // somebody asks for one
     bool showBackBubble() const;                                                           // one has come back
+    bool hasPresent() const;                                                               // and brings his friend's
     int getMercenaryRentRewardItemIDUseOrderSheetDatas() const;                            // drawn anew each time
 
     // --- Whom a story character lends
