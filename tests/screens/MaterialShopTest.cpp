@@ -1,4 +1,5 @@
 // The material shop, used as the player does.
+#include "commands/inventory/KivoSendDataItem.h"
 #include "data/quests/QuestKind.h"
 #include "scene/DemoGame.h"
 #include "screens/inventory/UIMtrlInventory.h"
@@ -74,7 +75,8 @@ TEST_F(MaterialShopTest, MixesAsOftenAsThePlayerChooses) {
     ASSERT_GE(flour, 20);
     const int64_t gold = player().getM_gold();
     openPopup(new UIMtrlInventory(UIMtrlInventory::kMix), {.tag = 0})->setSelectMixItem(1);
-    ASSERT_TRUE(answered());                       // nobody can tap while the game waits for an answer
+    KivoSendDataItem::callGetInventoryItemList();
+    ASSERT_TRUE(answered());                       // what was chosen outlasts an answer
     play(40);
     tapAt({270, 90});  // the picker's plus
     tapAt({171, 47});  // the price

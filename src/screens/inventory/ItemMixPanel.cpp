@@ -23,6 +23,10 @@ Cost priceOf(const ItemMixData& row, int times) {
     return {Currency::gold, int64_t{row.gold} * times};
 }
 
+int heldFor(const ItemMixData& row) {
+    return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, row.needed);
+}
+
 }  // namespace
 
 ItemMixPanel::ItemMixPanel(UIBasePopup& bag) {
@@ -34,6 +38,11 @@ ItemMixPanel::ItemMixPanel(UIBasePopup& bag) {
 
 const ItemMixData* ItemMixPanel::row() const {
     return InventoryItemDataManager::getInstance()->getMixItemByID(m_mix);
+}
+
+bool ItemMixPanel::isOutdated() const {
+    const ItemMixData* mix = row();
+    return mix && heldFor(*mix) != m_held;
 }
 
 void ItemMixPanel::setSelectMixItem(int mix) {
@@ -62,14 +71,13 @@ void ItemMixPanel::createMixLayer(const ItemMixData& row) {
     m_needed = side(row.needed, 0.24);
     m_made = side(row.reward, 0.76);
     addPicture(m_shown, "UI_Resources_Q/Image_Common/arrow_right4", part(0.5, 0.68));
-    const int held =
-        InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, row.needed);
-    const int most = row.neededCount > 0 ? held / row.neededCount : 0;
+    m_held = heldFor(row);
+    const int most = row.neededCount > 0 ? m_held / row.neededCount : 0;
     if (m_button) m_button->setVisible(most > 0);
     if (most > 0)
         m_amount = addAmountPicker(m_shown, 1, most, part(0.5, 0.32), {this, &ItemMixPanel::showAmount});
     else
-        addText(m_shown, textOf("ITEM_MIX_LACKS", std::max(0, row.neededCount - held)), part(0.24, 0.42),
+        addText(m_shown, textOf("ITEM_MIX_LACKS", std::max(0, row.neededCount - m_held)), part(0.24, 0.42),
                 {.size = 10, .color = kLacking, .maxWidth = 100});
     showAmount();
 }

@@ -14,6 +14,7 @@ public:
     explicit ItemMixPanel(UIBasePopup& bag);
     void setSelectMixItem(int mix);  // by its ID; -1: none
     int selected() const { return m_mix; }
+    bool isOutdated() const;  // there is more or less of what it takes than when it was chosen
 
 private:
     const ItemMixData* row() const;
@@ -21,7 +22,7 @@ private:
     void showAmount();
     void onBtnMix();
 
-    int m_mix = -1;
+    int m_mix = -1, m_held = 0;
     Ptr<Node> m_shown;
     Weak<AmountPicker> m_amount;
     Ptr<Label> m_needed, m_made;

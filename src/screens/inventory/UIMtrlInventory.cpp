@@ -293,10 +293,10 @@ bool UIMtrlInventory::choose(int key) {
 
 // --- Mixing
 
-// What was chosen before the bag changed is no longer.
+// What was chosen stays so while other things come and go.
 void UIMtrlInventory::setItemMixList() {
     constexpr ListLook kBeside{.cell = {65, 65}, .visible = 3, .at = {310, 29}, .lines = 4, .extra = 40};
-    setSelectMixItem(-1);
+    if (m_mix && m_mix->isOutdated()) setSelectMixItem(-1);
     m_list = fillList(kBeside, InventoryItemDataManager::getInstance()->getItemMixDataList(),
                       [this](const ItemMixData& mix) { return new UIMtrlInventoryDP(*this, mix); });
     m_list->setVisible(true);
