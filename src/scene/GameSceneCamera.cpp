@@ -21,6 +21,16 @@ constexpr float kKeepZoom = -1;
 constexpr float kEdge = 20, kEdgeStep = 15;        // points
 constexpr int kFocusZ = 7;
 
+Node* shopTile(int x, int y) {
+    const IntPoint cell = CIsometricMap::shopCell(x, y);
+    return CIsometricMap::sharedMap()->getTileSprite(cell.x, cell.y, 0);
+}
+
+Node* middleOfShop() {
+    const PlayerFloors& player = *PlayerFloors::sharedData();
+    return shopTile(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2);
+}
+
 }  // namespace
 
 void GameScene::adjustMap() {
@@ -53,23 +63,16 @@ void GameScene::zoomAtMapCharacter(GCharacter* character, float scale, Point off
     zoomAtMapObject(m_isometricManager->getTileSprite(cell.x, cell.y, 0), scale, offset.x, offset.y, 0, 0.2f);
 }
 
-// A large shop is seen from farther away, so that all of it lies between the keys.
+// A large shop is seen from farther away, so that the signs over its back corner float below the counters of the HUD.
 float GameScene::wholeShopScale() const {
-    constexpr float kBetweenKeys = 0.84f, kFarthest = 0.85f;
-    const PlayerFloors& player = *PlayerFloors::sharedData();
-    const auto cornerX = [this](int x, int y) {
-        const IntPoint cell = CIsometricMap::shopCell(x, y);
-        const Node* tile = m_isometricManager->getTileSprite(cell.x, cell.y, 0);
-        return tile ? tile->position().x : 0;
-    };
-    const float width = std::abs(cornerX(player.getM_shopSizeX(0), 0) - cornerX(0, player.getM_shopSizeY(0)));
-    return width > 0 ? std::clamp(kBetweenKeys * size().width / width, kFarthest, kDefaultScale) : kDefaultScale;
+    constexpr float kToCounters = 190, kSigns = 69, kFarthest = 0.85f;  // points above the middle; over the back cell
+    const Node *back = shopTile(0, 0), *middle = middleOfShop();
+    if (!back || !middle) return kDefaultScale;
+    return std::clamp(kToCounters / (back->position().y - middle->position().y + kSigns), kFarthest, kDefaultScale);
 }
 
 void GameScene::showWholeShop(float scale) {
-    const PlayerFloors& player = *PlayerFloors::sharedData();
-    const IntPoint middle = CIsometricMap::shopCell(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2);
-    zoomAtMapObject(m_isometricManager->getTileSprite(middle.x, middle.y, 0), scale, 0, -40, 0, 0.2f);
+    zoomAtMapObject(middleOfShop(), scale, 0, -40, 0, 0.2f);
 }
 
 void GameScene::moveMapAtMapObject(Node* sprite, float offsetX, float offsetY, float seconds) {

@@ -27,7 +27,9 @@
 #include "scene/GameSceneTouch.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/hud/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
 #include "screens/recipes/UIRecipePannel.h"
+#include "server/Furnishing.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/NoticeDataManager.h"
@@ -492,6 +494,9 @@ protected:
         server.player()->isNew = false;  // he has a name
         server.player()->tutorial = kAllLearned;
         (*server.player())["gold"] = 100000;
+        (*server.player())["level"] = 10;
+        demo::furnish(*server.player(), 0, {{1, 1, demo::furniture::bakeryOven, 13}});
+        demo::hire(*server.player(), {2, "Joon", 3, 0, demo::furniture::bakeryOven});
         enterShop();
     }
 };
@@ -505,6 +510,22 @@ TEST_F(NewShopTest, GrowsWithoutItsStairsRunningIntoAnything) {
             for (const auto& other : pieces->getM_furnitureObjectIDList())
                 if (other->getM_floor() == 0 && other->tile() == part->tile() && other->getKind() != kindStairs)
                     ADD_FAILURE() << "after step " << step << " they stand in a piece of kind " << other->getKind();
+        openPopup(new UIDecoShop, {.tag = Tag::named})->extend(1);
+        ASSERT_TRUE(answered());
+    }
+}
+
+// Under a counter the sign would be hidden, and a tap on it would be one on the counter.
+TEST_F(NewShopTest, ShowsWhatFloatsOverItsBackOvenHoweverLargeItGrows) {
+    const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>(
+        [](const auto& one) { return one.tile() == CIsometricMap::shopCell(1, 1); });
+    ASSERT_TRUE(oven);
+    const float counters = KivoUtility::getUIMain()->m_topInfo[UIMain::kGold].label->parent()->position().y;
+    for (int step = 0; step <= 5; ++step) {
+        ASSERT_TRUE(until([=] { return oven->balloon() != nullptr; }));
+        play(60);
+        const engine::Rect sign = oven->balloon()->picture()->worldBox();
+        EXPECT_LE(sign.y + sign.height, counters) << "after step " << step;
         openPopup(new UIDecoShop, {.tag = Tag::named})->extend(1);
         ASSERT_TRUE(answered());
     }

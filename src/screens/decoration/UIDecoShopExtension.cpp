@@ -86,6 +86,8 @@ void UIDecoShop::extend(int offer) {
     if (GameScene* floor = KivoUtility::getGameScenePtr()) {
         floor->setGameState(GameScene::kPlaying);
         floor->allUserCreate();
+        if (m_isShop && m_floor == 0)
+            floor->showWholeShop(std::min(floor->getLayerMap()->scale(), floor->wholeShopScale()));
     }
     MainIconManager::getInstance()->moveLayer(true);
     BackToGamePlay();
