@@ -11,13 +11,15 @@ namespace pack {
 
 namespace {
 
-// tapping: a hand that taps, in twelve frames.
-const Design tapping("tapping", [](Canvas& c, const Words&) {
-    const double w = c.width() / 12., h = c.height();
+// pulling: a hand that takes hold from above and pulls to the right, in twelve frames.
+const Design pulling("pulling", [](Canvas& c, const Words&) {
+    const double w = c.width() / 12., low = c.height() - 11.;
     c.frames(12, 1, [&](int frame) {
-        const double up = 0.5 + 0.5 * std::cos(frame * M_PI / 6);
-        if (up < 0.3) c.oval(w * 0.34, 14, 13, 8).outline(ink::butter, 4);
-        c.placed(w * 0.34 + up * 5, 14 + up * 9, h / 72, -14, [&] {
+        const double way = std::clamp((frame - 3) / 6., 0., 1.), start = w * 0.38, at = start + way * w * 0.4;
+        const bool holds = frame >= 2 && frame < 10;
+        if (holds) c.oval(start, low, 10, 7).outline(ink::orange, 4);
+        if (holds) c.box(start, low - 2.5, at - start, 5, 2.5).fill(ink::orange);
+        c.placed(at, holds ? low : low - 6, 0.95, 166, [&] {
             c.path(
                  "M -6 6 C -6 -3 6 -3 6 6 L 6 24 L 22 28 C 28 30 28 36 26 42 L 23 50 L 0 50 L -12 34 C -14 28 -8 26 -6 "
                  "30 Z")
