@@ -18,6 +18,7 @@
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/MadeInCode.h"
@@ -264,6 +265,17 @@ void CStateBalloon::place(GCharacter* character, Node* part) {
     part->setVisible(body->M_bShowOnMap && body->isVisible() && (!body->parent() || body->parent()->isVisible()));
     scene->getLayerMap()->add(part, z);
     m_parts.emplace_back(part);
+    drawAsTapped();
+}
+
+// What lies on top takes the tap: people's balloons do before those of pieces, and who came first before the others.
+void CStateBalloon::drawAsTapped() {
+    const GameScene& scene = *GameScene::sInstance;
+    if (!scene.getM_charManager()) return;
+    const std::vector<Ptr<GCharacter>> people = scene.getM_charManager()->getM_charInstance();
+    for (auto one = people.rbegin(); one != people.rend(); ++one)
+        if (const CStateBalloon* balloon = (*one)->m_stateBalloon)
+            for (const Ptr<Node>& part : balloon->m_parts) part->setParent(*scene.getLayerMap(), part->z());
 }
 
 // --- Over furniture
@@ -343,6 +355,7 @@ void CStateBalloon::place(Furniture* piece, Node* part) {
     part->setVisible(!scene->isMakingMode());
     scene->getLayerMap()->add(part, floor == 1 ? kFirstFloorZ : floor > 1 ? kSecondFloorZ : kGroundZ);
     m_parts.emplace_back(part);
+    drawAsTapped();
 }
 
 // --- Each frame

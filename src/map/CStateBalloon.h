@@ -70,6 +70,7 @@ private:
     void showItem(const char* folder, const std::string& file, float size, Point part, const Beat& beat);
     void showRecipe(const std::string& file, Point part, const Beat& beat);
     void place(GCharacter* character, Node* part);
+    static void drawAsTapped();
     void say(GCharacter* character, const std::string& text, Color color, Point at, Point anchor);
     void follow();
     void track();

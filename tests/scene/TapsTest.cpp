@@ -83,6 +83,28 @@ TEST_F(TapsTest, TellPeopleWhatToDoNext) {
     }
 }
 
+// Signs that cover one another: two guests' and, the latest, one of a stand.
+TEST_F(TapsTest, WhatLiesOnTopTakesTheTap) {
+    constexpr int kWantsAdvice = 24, kIsHungry = 48, kAsks = 9, kIsAdvised = 3;
+    GCharacter *first = add(npcGuest), *second = add(npcGuest);
+    for (GCharacter* one : {second, first, second}) {
+        one->removeStateBalloon();
+        giveBalloon(one, kWantsAdvice);
+        one->ai()->removeEvent();
+        one->ai()->setM_AIState(kAsks);
+    }
+    const auto sign = make<CStateBalloon>();
+    sign->BalloonWithKind(kIsHungry, CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindCounter), true);
+    const std::vector<Node*>& drawn = floor->getLayerMap()->drawingOrder();
+    const auto height = [&](const CStateBalloon* one) { return std::ranges::find(drawn, one->picture()); };
+    EXPECT_LT(height(sign), height(second->m_stateBalloon));
+    EXPECT_LT(height(second->m_stateBalloon), height(first->m_stateBalloon));
+    const Point at = KivoUtility::getRectInMap(first->m_stateBalloon->picture(), 0, 0).middle();
+    EXPECT_TRUE(floor->getM_isGameSceneTouch()->touchEndedGameTouch(at));
+    EXPECT_EQ(first->ai()->getNextEvent(), kIsAdvised);
+    EXPECT_NE(second->ai()->getNextEvent(), kIsAdvised);
+}
+
 TEST_F(TapsTest, ARiderIsPaidForOnce) {
     constexpr int kIvy = 2;
     (*server.player())["gold"] = 3000;
