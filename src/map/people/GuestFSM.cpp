@@ -249,7 +249,7 @@ void GuestFSM::chooseNextPlace() {
 void GuestFSM::lookCloser() {
     go(kNextPlace);
     const bool isLastPlace = isOnGround() && m_ai.m_wayIndex >= m_ai.m_wayCount && m_ai.m_itemsBought == 0;
-    if (!isVisiting() && randomPercent() < KivoRuleData::sharedData()->m_chance_accident) {
+    if (!isVisiting() && randomPercent() < KivoRuleData::sharedData()->m_chance_accident && canAsk()) {
         if (isLastPlace) m_ai.reduceWayCnt();  // afterwards he looks once more
         return askPlayer();
     }

@@ -139,6 +139,7 @@ private:
     void actionUnexpected2();
     void actionAskAdvice();
     void actionConfusedFight() {}
+    bool canAsk() const;  // few others do
     void askPlayer();
     void waitForTap(int balloon, int itemId = -1);
     bool hasHoped(Event tap, int lesson = 0);  // he was heard, or has lost patience, but not in that lesson

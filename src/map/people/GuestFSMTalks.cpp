@@ -10,6 +10,7 @@
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
@@ -40,6 +41,16 @@ bool isTeaching(int tutorial) {
 enum Talk { kAsks, kHopes, kIsHeard, kIsUnheard, kEndsTalk, kIsPraised, kToStand };
 
 }  // namespace
+
+// More signs would hide the stands.
+bool GuestFSM::canAsk() const {
+    constexpr int kMostAtOnce = 3;
+    const auto people = scene().getM_charManager()->getM_charInstance();
+    return std::ranges::count_if(people, [](const auto& one) {
+               const int state = one->ai()->getM_AIState();
+               return one->getM_npcType() == npcGuest && state >= kUnexpected1 && state <= kAskAdvice;
+           }) < kMostAtOnce;
+}
 
 void GuestFSM::askPlayer() {
     saveState();
