@@ -107,7 +107,8 @@ TEST_F(ClerksTest, WhoHasNoPlaceYetGoesToTheFirstFreeOven) {
     tapWayOut();
     play(300);
     const auto names = texts();
-    EXPECT_EQ(
-        std::ranges::count_if(names, [](const Label* one) { return one->text().find("Joon") != std::string::npos; }),
-        1);
+    const auto isHis = [](const Label* one) {
+        return one->text().find("Joon") != std::string::npos && one->text() != "Hire Joon";  // which is a wish
+    };
+    EXPECT_EQ(std::ranges::count_if(names, isHis), 1);
 }
