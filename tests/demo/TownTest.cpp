@@ -358,6 +358,17 @@ TEST_F(TownTest, WhoeverLeadsAGuildThatWasHandedOnLetsApplicantsIn) {
     EXPECT_EQ(call("guildjoininglist", game.list(kGuild)).size(), 0u);
 }
 
+TEST_F(TownTest, WhoeverIsSlowerThanAMerchantBuysNothingElse) {
+    constexpr int kUser = 1001, kSalt = 3, kFlour = 1, kOfStreet = 0;
+    const auto bring = [&](int item, int gold) {
+        call("npcmarketsave", game.list(kUser, game.list(game.list(0, 1, item, 10, 1, gold, 0)), kOfStreet, 0));
+        return call("npcmarketlist", game.list(kUser, kOfStreet))[0][0][0];
+    };
+    const Json::Value flour = bring(kFlour, 45), salt = bring(kSalt, 44);
+    EXPECT_NE(game.call("npcmarketbuy", flour, kOfStreet)["retCode"], 0);
+    EXPECT_EQ(game.call("npcmarketbuy", salt, kOfStreet)["retCode"], 0);
+}
+
 TEST_F(TownTest, AGuildOfOnesOwnGrowsAndCanBeClosed) {
     constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kPay = 1, kClose = 0;
     call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));

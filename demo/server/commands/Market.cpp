@@ -255,7 +255,10 @@ Value saveBundles(Call& call) {
     call.pay("cash", call.number(3));
     for (const Value& bundle : call.rows(1)) call.need(isFromTheTable(call, bundle, call.number(2)));
     if (drawnAnew || offer.isNull()) offer["since"] = call.now;
+    // Never the numbers of those before: whoever still sees these would buy something else.
+    int64_t key = nextKey(offer["bundles"]);
     offer["bundles"] = call.rows(1);
+    for (Value& bundle : offer["bundles"]) bundle[bundleId] = key++;
     return list();
 }
 
