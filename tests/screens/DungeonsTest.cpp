@@ -202,40 +202,46 @@ TEST_F(DungeonsTest, ASweepThatIsNeverSentLeavesTheLobbyOpen) {
     EXPECT_EQ(server.asked("conquest"), 0);
 }
 
-// Whoever goes on to another difficulty at once never sees the end of it.
-TEST_F(DungeonsTest, WhatWasBegunHoldsThoughItsLobbyHasClosed) {
+// The way into a daily fight closes it.
+TEST_F(DungeonsTest, WhatASweepHasFoundIsThereThoughItsLobbyHasClosed) {
+    constexpr int kGroup = 5, kStage = 1;
     for (const char* needed : {"ap", "conap"}) (*server.player())[needed] = 100;
     enterShop();
     engine::seedRandom(7);
     openLobby();
-    constexpr Point kDifficulty{238, 340};
-    const auto goOnAfter = [&](const char* key) {
-        ASSERT_TRUE(until([&] { return read(key); }));
-        tapAt(kDifficulty);
-        ASSERT_TRUE(until([] { return read("Normal"); }));
-        const Point other = read("Normal")->worldBox().middle();
-        tap(key);
-        engine::app().tap(other);
-        ASSERT_TRUE(settled());
-    };
+    const std::vector<int> away = map().getOpenDungeonData(kWhisperingPath).deck;
+    int free = 1;
+    while (std::ranges::count(away, free) > 0) ++free;
+    ASSERT_TRUE(until([] { return read("Sweep x10"); }));
+    const Point sweep = read("Sweep x10")->worldBox().middle();
     auto& gear = *MercenaryEquipmentDataManager::getInstance();
     const auto booked = [this] { return server.player()->more["gear"].size(); };
     const auto before = booked();
     server.setDelay(std::chrono::seconds(1));
-    goOnAfter("Sweep x10");
+    KivoSendDataEventDungeon::callEventDungeonGo(
+        kGroup, kStage, {free, -1, -1, -1}, -1,
+        DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage)->monsters, {free});
+    engine::app().tap(sweep);
+    ASSERT_TRUE(settled());
+    EXPECT_FALSE(InstanceManager::getInstance()->getItem("UIDungeonLayer"));
     ASSERT_GT(booked(), before);
     gear.initMyEquipment();
     ASSERT_TRUE(settled());
     EXPECT_EQ(gear.getMyEquipmentDatas().size(), booked());
+}
 
-    server.setDelay({});
+TEST_F(DungeonsTest, NobodyGoesOnToAnotherDifficultyBeforeTheyHaveSetOut) {
+    constexpr Point kDifficulty{238, 340};
+    enterShop();
+    openLobby();
+    ASSERT_TRUE(until([] { return read("Set out"); }));
     tapAt(kDifficulty);
-    tap("Easy");
-    ASSERT_TRUE(settled());
+    ASSERT_TRUE(until([] { return read("Normal"); }));
+    const Point other = read("Normal")->worldBox().middle();
     server.setDelay(std::chrono::seconds(1));
-    goOnAfter("Set out");
-    ASSERT_EQ(server.asked("battlezone_go"), 1);
-    EXPECT_TRUE(map().isDungeonAttackProgress(kWhisperingPath));
+    tap("Set out");
+    engine::app().tap(other);
+    EXPECT_TRUE(until([] { return battle(); }));
 }
 
 TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGoldAndCountsForThePlaces) {

@@ -46,8 +46,8 @@ _DungeonAttackData started(CommonMap reply) {
     return attack;
 }
 
-// What was agreed to is booked, though the screen that listens may have closed: whoever looks at another difficulty
-// doesn't wait for the answer.
+// What was agreed to is booked, though the screen that listens may have closed: the way into a daily fight closes the
+// lobby of a dungeon.
 using Booking = std::function<void(_DungeonAttackData&)>;
 
 void send(PlayerRequest& request, Listener then, Booking book = {}, RequestHTTP::Listener take = {}) {

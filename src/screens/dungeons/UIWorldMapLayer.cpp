@@ -37,6 +37,7 @@
 #include "state/quests/StoryDataManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
+#include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/Shield.h"
@@ -227,6 +228,7 @@ void UIWorldMapLayer::onDiffDropDown(bool open) {
 }
 
 void UIWorldMapLayer::onBtnDiffcult(int difficulty) {
+    if (m_dungeonLayer && LoadingLayer::covers(*m_dungeonLayer)) return;  // he would miss what it has brought
     const DungeonData* selected = worldMap().getDungeonData(m_mapLayer->selectedDungeon());
     const _StageMapData* stage = worldMap().getStageMapDataByID(m_mapLayer->shownStage());
     onDiffDropDown(false);
