@@ -66,6 +66,7 @@ CursorCircle::CursorCircle(GameSceneDeco& deco, Kind kind, int objectId, bool ca
 }
 
 void CursorCircle::addButton(Button which, float degrees) {
+    if (which != kDone && GameSceneDeco::tutorialStep() != 0) return;  // a lesson lets nobody use them
     constexpr const char* kNames[] = {"btn_relocation2", "btn_relocation1", "btn_relocation3", "btn_relocation4",
                                       "btn_relocation5"};
     engine::Button* button =

@@ -71,8 +71,9 @@ void GameSceneDeco::buildMenu() {
         m_hint = tag;
     }
     const float right = engine::app().windowSize().width - 60;
-    addMenuButton("UI_Resources_Q/Image_Main/btn_menu_shop.png", 4.5f, &GameSceneDeco::onShop);
-    if (!m_isRelocationMenu) addMenuButton("UI_Resources_Q/Image_Main/btn_menu_edit.png", 58, &GameSceneDeco::onEdit);
+    const bool isFree = tutorialStep() == 0;
+    if (isFree) addMenuButton("UI_Resources_Q/Image_Main/btn_menu_shop.png", 4.5f, &GameSceneDeco::onShop);
+    if (isFree && !m_isRelocationMenu) addMenuButton("UI_Resources_Q/Image_Main/btn_menu_edit.png", 58, &GameSceneDeco::onEdit);
     addMenuButton("UI_Resources_Q/Image_Common/btn_x3.png", right, &GameSceneDeco::onLeave);
     if (m_isRelocationMenu)
         m_place = kMap;

@@ -25,10 +25,10 @@ void UIDecoShop::initGuideTutorial() {
         return slot;
     };
     const auto firstCell = [this] { return m_list ? dynamic_cast<UIDecoShopDP*>(m_list->getItemIdx(0)) : nullptr; };
-    tutorial->setObject(Buying::hearAboutTab, {topTab(tab)});
     // Nothing points at what is chosen already.
-    tutorial->setObject(Buying::chooseTab, {{this, [=, this] { return m_topTab == tab ? Rect{} : topTab(tab)(); }},
-                                            {this, [this, tab] { setSelectedTopIdx(tab); }}});
+    const GuideTutorial::Box closedTab{this, [=, this] { return m_topTab == tab ? Rect{} : topTab(tab)(); }};
+    tutorial->setObject(Buying::hearAboutTab, {closedTab});
+    tutorial->setObject(Buying::chooseTab, {closedTab, {this, [this, tab] { setSelectedTopIdx(tab); }}});
     tutorial->setObject(Buying::chooseKind, {{this,
                                               [this, taught] {
                                                   const int slot = taught();

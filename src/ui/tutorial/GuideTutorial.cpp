@@ -55,11 +55,14 @@ void StepObject::leaveOut() {
 
 namespace {
 
-// From below at what hangs under the upper edge.
+// From below at what hangs under the upper edge, and from the left at a key in the column at the right one: the arrow
+// would lie over the key above and seem to mean that.
 ArrowDirection wayTo(const Rect& box, const Plan& plan) {
-    constexpr float kRoom = 70;
-    const bool isHigh = box.top() + kRoom > engine::app().windowSize().height && box.y > 2 * kRoom;
-    return plan.arrow == kDown && isHigh && box.height < kRoom ? kUp : plan.arrow;
+    constexpr float kRoom = 70, kEdge = 10;
+    const Size window = engine::app().windowSize();
+    if (plan.arrow != kDown || box.height >= kRoom) return plan.arrow;
+    if (box.top() + kRoom > window.height && box.y > 2 * kRoom) return kUp;
+    return box.right() + kEdge > window.width && box.width < kRoom ? kRight : kDown;
 }
 
 void pointAt(const Rect& box, const Plan& plan, ArrowDirection way, Node* arrow, Node* area) {
@@ -76,7 +79,7 @@ void pointAt(const Rect& box, const Plan& plan, ArrowDirection way, Node* arrow,
                             {{1, 0.5f}, {box.x + clear.width, middle.y}}};
         arrow->setAnchor(places[way].anchor);
         // Never into what it points at: there are words on it.
-        Point moved = plan.offset;
+        Point moved = way == plan.arrow ? plan.offset : Point{};
         if (way == kDown) moved.y = std::max(moved.y, 0.0f);
         if (way == kUp) moved.y = std::min(moved.y, 0.0f);
         arrow->setPosition(places[way].at + moved);
@@ -98,7 +101,10 @@ void pointAt(const Rect& box, const Plan& plan, ArrowDirection way, Node* arrow,
 
 void StepObject::showArrow(bool isTouchable) {
     const Rect box = m_plan.target();
-    if (box.width <= 0 || box.height <= 0) return leaveOut();
+    if (box.width <= 0 || box.height <= 0) {
+        if (isTouchable) leaveOut();               // her words do without an arrow
+        return;
+    }
     const ArrowDirection way = wayTo(box, m_plan);
     constexpr const char* kNames[] = {"up", "up", "down", "left", "right"};
     const Ptr<Node> arrow =

@@ -21,6 +21,7 @@ consteval Step shows(Name name, Manner manner = {}) {  // she speaks, and an arr
 }
 
 constexpr float kOpens = 0.8f, kPopsUp = 0.6f;         // seconds until a menu or a popup stands still
+constexpr float kFlourFalls = 3;                       // into the oven, and is not what the arrow means
 constexpr Manner kMenu{.offset = {0, -20}};
 constexpr Manner kMenuItem{.offset = {2, -10}, .delay = kOpens, .waits = true};
 constexpr Point kOverPiece{0, 14};
@@ -50,7 +51,7 @@ constexpr auto kRecipeCreateSteps = [] {
         points(openOven, {.offset = kOverPiece, .event = 12, .waits = true}),
         says(hearAboutRecipe),
         points(chooseRecipe, {.event = 13, .learned = Learned::baking}),
-        shows(hearItBakes, {.delay = 1.5f}),
+        shows(hearItBakes, {.delay = kFlourFalls}),
         points(openBusyOven, {.event = 14, .waits = true}),
         points(hurry, {.arrow = kUp, .event = 15}),
         points(confirmHurry, {.arrow = kUp, .event = 16, .learned = Learned::hurried}),
