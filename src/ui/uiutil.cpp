@@ -98,9 +98,12 @@ KivoSpriteTouch* SpriteTouchKivoWithResource(UIResource* element) {
     return name.empty() ? nullptr : placed(KivoSpriteTouch::kivoSpriteTouchWithfile(name), element);
 }
 
-engine::Button* ButtonWithResource(UIResource* element) {
+engine::Button* ButtonWithResource(UIResource* element, engine::Button* ownKind) {
     const std::string name = image(element);
-    return name.empty() ? nullptr : placed(KivoUtility::buttonWithFile(name), element);
+    if (name.empty()) return nullptr;
+    if (!ownKind) return placed(KivoUtility::buttonWithFile(name), element);
+    ownKind->setPictures(KivoUtility::getImageFileFullPath(name));
+    return ownKind->picture() ? placed(ownKind, element) : nullptr;
 }
 
 engine::ProgressTimer* progressTimerWithResource(UIResource* element) {

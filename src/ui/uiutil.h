@@ -26,7 +26,7 @@ namespace uiutil {
 Sprite* SpriteWithResource(UIResource* element);
 Sprite* SpriteWithResource(UIResource* element, Point anchor);  // the picture stays in its place
 cKivoSprite* SpriteKivoWithResource(UIResource* element);
-engine::Button* ButtonWithResource(UIResource* element);
+engine::Button* ButtonWithResource(UIResource* element, engine::Button* ownKind = nullptr);
 engine::ProgressTimer* progressTimerWithResource(UIResource* element);
 Label* LabelWithResource(UIResource* element, const UIContiner* layout);
 

@@ -92,11 +92,8 @@ public:
 // --- What becomes of an element of the layout; null without its picture
 
 Ptr<engine::Button> makeButton(UIResource* r, Notch notch, const Callback<>& tap) {
-    const SpriteResource* element = r->toSpriteResource();
-    Ptr<engine::Button> made = element ? make<HudKey>(KivoUtility::getImageFileFullPath(element->image)) : nullptr;
-    if (!made || !made->picture()) return nullptr;
-    made->setAnchor({0, 0});
-    made->setPosition(element->position);
+    Ptr<engine::Button> made = uiutil::ButtonWithResource(r, make<HudKey>());
+    if (!made) return nullptr;
     dodgeNotch(made, notch);
     if (tap)
         made->onClick({made.get(), [tap] {
