@@ -1,5 +1,6 @@
 #include "screens/games/CleaningController.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "commands/heroes/KivoSendDataMercenary.h"
@@ -24,6 +25,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureUtil.h"
 #include "screens/games/CPannelAllClean.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -55,6 +57,15 @@ void findMaterial(GameScene* scene, Point at) {
 bool isHidden(IntPoint cell) {
     const auto* map = CIsometricMap::sharedMap();
     return !map->isFurnitureEmptyArea(cell.x, cell.y + 2, 0) || !map->isFurnitureEmptyArea(cell.x, cell.y + 4, 0);
+}
+
+// Dirt is easy to hit, but not through the stand or oven beside it.
+bool isWorkplaceAt(Point at) {
+    return std::ranges::any_of(CFurnitureMng::sharedMng()->getM_furnitureObjectIDList(), [at](const auto& piece) {
+        const int kind = piece && piece->getM_floor() == 0 ? piece->getKind() : kindHidden;
+        return (CFurnitureUtil::isStandFurniture(kind) || CFurnitureUtil::isBakingFurniture(kind)) &&
+               CFurnitureUtil::isTouchFurnitureByAlpha(*piece, at);
+    });
 }
 
 }  // namespace
@@ -190,7 +201,7 @@ void CleaningController::finishCleaningMode() {
 
 bool CleaningController::touchCleanEndedWithLocation(Point at) {
     constexpr float kNear = 20;
-    if (CIsometricMap::sharedMap()->m_focusedFloor != 0) return false;
+    if (CIsometricMap::sharedMap()->m_focusedFloor != 0 || isWorkplaceAt(at)) return false;
     for (size_t i = 0; i < m_dirt.size(); ++i) {
         if (!KivoUtility::getRectInMap(m_dirt[i].sprite, 0, kNear).contains(at)) continue;
         if (!m_broom) clean(i);

@@ -124,7 +124,11 @@ void PopupIntruder::addReward() {
 void PopupIntruder::leave() {
     constexpr int kRuns = 760;
     if (std::exchange(m_isOver, true)) return;
-    if (m_gold > 0) PlayerEarnings::sharedData()->saveSaveActivity(m_gold, 0);
+    if (m_gold > 0) {
+        PlayerEarnings::sharedData()->saveSaveActivity(m_gold, 0);
+        constexpr Point kMiddle{320, 180};
+        EffectManager::sharedMng()->addEffectGold(KivoUtility::getGameScenePtr(), m_gold, kMiddle);
+    }
     if (m_energy > 0) KivoSendDataUser::callGetActionPoint(m_energy, false);
     if (GCharacter* intruder = shopfloor::character(m_intruder)) {
         intruder->setM_delayTime(KivoUtility::getCurrentTime());
