@@ -17,7 +17,7 @@ const Picture terms("UI_Resources/terms", 900, 500, [](Canvas& c) {
             y += kLine;
         }
     };
-    clause(236, {"I will treat my guests and neighbours kindly.", "This is a demo: nothing I buy here costs money."});
+    clause(236, {"I will treat my guests and neighbours kindly.", "Nothing that I buy costs money: this is a demo."});
     clause(366, {"My shop is kept on this computer alone.", "I can delete its folder at any time."});
 });
 

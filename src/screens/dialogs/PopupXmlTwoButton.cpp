@@ -449,7 +449,7 @@ void PopupXmlTwoButton::becomeNotice(const std::string& text) {
     for (const char* gone : {"btn_ok", "bg_cost", "icon_gold", "icon_cash", "popup_title_11_employee-hd"})
         if (Node* node = elementIfAny(gone)) node->setVisible(false);
     if (!m_no) return;
-    m_no->setPosition(part(0.5, 0.22).in(*this));
+    m_no->setX(size().width / 2);
     KivoUtility::initSpriteWithFile(m_no, "UI_Resources_Q/Image_Common/btn_orange_4");
     m_no->removeChildren();
     addText(m_no, textOf("DESC_CONFIRM"), part(0.5, 0.55), {.size = 13});
