@@ -5,6 +5,8 @@
 #include "map/CIsometricMap.h"
 #include "map/KivoSpriteMap.h"
 #include "map/KivoUtilityMap.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
 #include "scene/DemoGame.h"
 #include "screens/games/CleaningController.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -46,6 +48,14 @@ TEST_F(CleaningTest, DirtIsTappedAwayForGold) {
     EXPECT_EQ(swept, 1);
     EXPECT_GT(PlayerMoney::sharedData()->getM_gold(), gold);
     EXPECT_FALSE(cleaning->touchCleanEndedWithLocation({5, 5}));
+}
+
+TEST_F(CleaningTest, AStandTakesItsTapsThoughDirtLiesBehindIt) {
+    enterShop();
+    const auto* stand = CFurnitureMng::sharedMng()->first<FurnitureFuncStand>([](const auto&) { return true; });
+    ASSERT_TRUE(stand && floor->cleaningController()->generateDirtyThing(stand->tile()));
+    const Point middle = KivoUtility::getRectInMap(stand->getM_sprite(), 0, 0).middle();
+    EXPECT_FALSE(floor->cleaningController()->touchCleanEndedWithLocation(middle));
 }
 
 TEST_F(CleaningTest, SweepingIsATaskOfTheDay) {
