@@ -369,6 +369,16 @@ TEST_F(TownTest, WhoeverIsSlowerThanAMerchantBuysNothingElse) {
     EXPECT_EQ(game.call("npcmarketbuy", salt, kOfStreet)["retCode"], 0);
 }
 
+TEST_F(TownTest, MadameOliveFindsAllThatAnOrderLacks) {
+    constexpr int kUser = 1001, kGoods = 6, kBaguettes = 502, kPlace = 5, kForTwoHours = 1, kLacking = 37;
+    const int64_t wanted = game.server.player()->count(kGoods, kBaguettes) + kLacking;
+    const std::string box = "[[6,502," + std::to_string(wanted) + R"(,0,10,3,2,"-1","-1",30]])";
+    call("ordersheetadd", game.list(kUser, kPlace, 0, box, 3600, 1, 1, 50, 0, 0));
+    call("get_city_shop", game.list(kUser, kForTwoHours));
+    const Json::Value found = call("search_city_shop", game.list(kUser, kGoods, kBaguettes))[0];
+    EXPECT_EQ(found[found.size() - 1][1], kLacking);
+}
+
 TEST_F(TownTest, AGuildOfOnesOwnGrowsAndCanBeClosed) {
     constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kPay = 1, kClose = 0;
     call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));

@@ -305,8 +305,9 @@ Value search(Call& call) {
     const int64_t least = row.number("trade_min_cost");
     call.need(least > 0);
     Value found = list();
-    for (int64_t i = 1, heaps = 1 + item % 3; i <= heaps; ++i)
-        found.append(list(i, 5 * i, least + heaps - i));  // the largest is the cheapest
+    const int64_t heaps = 1 + item % 3, lacking = numberOf(wantedToday(call).get(std::to_string(item), 0));
+    for (int64_t i = 1; i <= heaps; ++i)  // the largest is the cheapest, and fills an order
+        found.append(list(i, std::max(5 * i, i == heaps ? lacking : 0), least + heaps - i));
     errands["rests"] = call.now + restAfterErrand;
     errands["searched"] = call.now;
     errands["found"] = list(kind, item, found);
