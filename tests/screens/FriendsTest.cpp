@@ -413,3 +413,24 @@ TEST_F(PostTest, IsTakenOnce) {
     EXPECT_EQ(player.getM_gold(), gold + 2500 + 800) << "the server has booked the same";
     EXPECT_TRUE(server.player()->more["posts"].empty());
 }
+
+TEST_F(PostTest, HeartsAreThePlayersThoughTheBoxHasClosed) {
+    constexpr int kHearts = 4;
+    findOnFloor<PopupPostBox>()->BackToGamePlay();
+    {
+        const auto owner = server.player();
+        Json::Value& posts = owner->more["posts"];
+        posts.resize(1);
+        posts[0][2] = kHearts;
+        posts[0][3] = "7";
+    }
+    const int before = player.getM_socialHeart();
+    openPopup(new PopupPostBox, {.tag = Tag::postBox, .z = Z::screen});
+    ASSERT_TRUE(until([] { return read("Take it"); }));
+    server.setDelay(std::chrono::seconds(1));
+    tap("Take it");
+    engine::app().pressBack();
+    ASSERT_TRUE(until([] { return !findOnFloor<PopupPostBox>(); }));
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_socialHeart(), before + 7);
+}

@@ -78,6 +78,27 @@ TEST_F(WardrobeTest, ABoughtBlouseIsPaidWornAndKept) {
     EXPECT_EQ(mina->getM_kivoCharacter()->getClothesCore()[DressCharacter::indexTop], 305);
 }
 
+TEST_F(WardrobeTest, WhatWasPaidIsWornThoughTheWindowHasClosed) {
+    enterShop();
+    openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
+    tap("Tops");
+    tap("120");
+    tap("Buy all");
+    server.setDelay(std::chrono::seconds(1));
+    tap("Buy");
+    engine::app().pressBack();
+    ASSERT_TRUE(until([] { return !findOnFloor<UIDressClerk>(); }));
+    ASSERT_TRUE(clothes().empty());
+    ASSERT_TRUE(answered());
+    ASSERT_EQ(clothes().size(), 1);
+    const InvenCostumeInfo* blouse = CostumeInven::getInstance()->getCostume(kTop, 305);
+    ASSERT_TRUE(blouse);
+    EXPECT_EQ(blouse->worn, 1);
+    const GCharacter* mina = shopfloor::character(ClerkInven::getInstance()->getClerkDataByClerkID(kMina)->m_charIndex);
+    ASSERT_TRUE(mina);
+    EXPECT_EQ(mina->getM_kivoCharacter()->getClothesCore()[DressCharacter::indexTop], 305);
+}
+
 TEST_F(WardrobeTest, WhatIsTakenOffCostsNothingAndCanBeWornAgain) {
     constexpr Point kNothing{236, 193};  // the tile has a picture, but no words
     enterShop();

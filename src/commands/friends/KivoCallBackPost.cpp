@@ -11,6 +11,7 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/player/PlayerClock.h"
+#include "state/player/PlayerFriends.h"
 #include "state/shop/RealTicketDataManager.h"
 
 namespace {
@@ -100,6 +101,12 @@ void boostStands(int days) {
     news::tell(MercExpBoostKnown{});
 }
 
+// No answer tells their total.
+void takeHearts(int hearts) {
+    PlayerFriends& player = *PlayerFriends::sharedData();
+    if (hearts > 0) player.setM_socialHeart(player.getM_socialHeart() + hearts);
+}
+
 void refuse(CommonMap reply) {
     KivoCallBack::showErrorMsg(reply);
     news::tell(PostRefused{});
@@ -130,6 +137,7 @@ void KivoCallBackPost::callpostItem(CommonMap reply) {
         case box:
         case secondBox: taken.code = static_cast<PostTaken::Code>(openBox(taken.kind)); break;
         case equipment: askForGear(); break;
+        case hearts: takeHearts(asked.integer(kValue)); break;
         case standBoost: boostStands(asked.integer(kValue)); break;
         case researchBoost: taken.kind = asked.integer(kValue), taken.value = asked.integer(kCount); break;
         default: break;

@@ -16,7 +16,8 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
-#include "screens/staff/UIDressClerk.h"
+#include "map/furniture/ShopFloor.h"
+#include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIEmployees.h"
 #include "screens/staff/UIEmployeesDP.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -32,9 +33,9 @@ namespace {
 enum { kId, kNpc, kName, kJob, kSex, kClothes, kLevel = 7, kIsSpecial, kSpecialEnd, kLoveLevel, kLovePoints, kInShop };
 constexpr int kLeastValues = 10;
 
-std::vector<ClerkData::Piece> clothesOf(Row row) {
+std::vector<ClerkData::Piece> clothesOf(Row pieces) {
     std::vector<ClerkData::Piece> clothes;
-    for (Row piece : row.row(kClothes)) clothes.push_back({piece.integer(0), piece.integer(1)});
+    for (Row piece : pieces) clothes.push_back({piece.integer(0), piece.integer(1)});
     return clothes;
 }
 
@@ -42,7 +43,7 @@ Ptr<ClerkData> clerkOf(Row row) {
     if (row.size() < kLeastValues) return nullptr;
     auto* clerk = make<ClerkData>(row.integer(kId), row.integer(kNpc), row.text(kName), row.integer(kJob),
                                   row.integer(kSex), row.integer(kLevel), row.integer(kLoveLevel),
-                                  row.integer(kLovePoints), clothesOf(row), row.number(kInShop) == 1);
+                                  row.integer(kLovePoints), clothesOf(row.row(kClothes)), row.number(kInShop) == 1);
     clerk->m_isSpecial = row.number(kIsSpecial) == 1;
     clerk->m_specialFinishTime = row.text(kSpecialEnd);
     clerk->logInfo();
@@ -105,8 +106,9 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     if (!reply->ok() || !scene || id == -1) return;
     const int npcId = row.integer(kNpc);
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(npcId);
-    auto* clerk = make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : row.integer(kJob), row.integer(kSex),
-                                  kFirstLevel, kFirstDegree, 0, clothesOf(row), row.number(kHireInShop) == 1);
+    auto* clerk =
+        make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : row.integer(kJob), row.integer(kSex), kFirstLevel,
+                        kFirstDegree, 0, clothesOf(row.row(kClothes)), row.number(kHireInShop) == 1);
     clerk->m_isSpecial = row.number(kHireSpecial) == 1;
     clerk->m_specialFinishTime = row.text(kHireSpecialEnd);
     ClerkInven::getInstance()->clerkList().emplace_back(clerk);
@@ -183,6 +185,25 @@ void KivoCallBackClerk::callBackClothesList(CommonMap reply) {
     wardrobe.removeAllData();
     for (Row piece : clothes) wardrobe.set(piece.integer(kPart), piece.integer(kType), piece.integer(kCount));
     countWornClothes(ClerkInven::getInstance()->clerkList());
+}
+
+void KivoCallBackClerk::takeClothes(Row basket) {
+    enum { kPart, kType, kCount = 4 };
+    enum { kWho, kWorn };
+    ClerkInven& staff = *ClerkInven::getInstance();
+    for (Row piece : basket.row("trade"))
+        CostumeInven::getInstance()->add(piece.integer(kPart), piece.integer(kType), piece.integer(kCount));
+    for (Row dressed : basket.row("equip")) {
+        ClerkData* clerk = staff.getClerkDataByClerkID(dressed.integer(kWho));
+        if (!clerk) continue;
+        clerk->setM_clothes(clothesOf(dressed.row(kWorn)));
+        GCharacter* person = shopfloor::character(clerk->m_charIndex);
+        if (!person) continue;
+        person->m_popularPoint = clerk->getM_PopularPoint();
+        if (CkivoCharacter* body = person->getM_kivoCharacter()) body->setSetClothes(DressCharacter::lookOf(*clerk));
+    }
+    countWornClothes(staff.clerkList());
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->UpdatePopularPoint();
 }
 
 void KivoCallBackClerk::callBackClerkDP(CommonMap reply) {

@@ -14,6 +14,9 @@ public:
     void callBackClothesList(CommonMap reply);
     void callBackClerkDP(CommonMap reply);     // clothes are bought
 
+    // What `callClerkDP` has asked for is bought and worn.
+    static void takeClothes(Row basket);
+
     // Fills the shop floor's list of clerks; an empty one changes none of them.
     static void processForClerkList(Row clerks);
 };

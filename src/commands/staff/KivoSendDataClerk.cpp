@@ -138,9 +138,13 @@ void KivoSendDataClerk::callClothesList() {
 }
 
 void KivoSendDataClerk::callClerkDP(int64_t cash, int64_t gold, const Items& trades, const Items& equips) {
-    const engine::ValueMap basket{{"trade", Request::Item(trades).value}, {"equip", Request::Item(equips).value}};
-    PlayerRequest("myclerkdp", Procedure::clerk, {gold, cash, engine::Value(basket)}, trades)
-        .send(&Answers::callBackClerkDP);
+    const engine::Value basket =
+        engine::ValueMap{{"trade", Request::Item(trades).value}, {"equip", Request::Item(equips).value}};
+    PlayerRequest("myclerkdp", Procedure::clerk, {gold, cash, basket}, trades)
+        .send({KivoUtility::getGameScenePtr(), [basket](int, CommonMap reply) {
+                   if (reply->okAtHome()) Answers::takeClothes(basket);  // coming home brings them, too
+                   Answers::sharedCallBack()->callBackClerkDP(reply);
+               }});
 }
 
 Request::Item KivoSendDataClerk::makeClerkDPTradeUnit(int part, int type, MSG_TRADE_DP trade, MSG_COST_TYPE_DP currency,

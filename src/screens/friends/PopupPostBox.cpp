@@ -23,7 +23,6 @@
 #include "state/KivoUtilityTime.h"
 #include "state/friends/tFriendInfo.h"
 #include "state/mercenary/CMercenaryDataManager.h"
-#include "state/player/PlayerFriends.h"
 #include "state/player/PlayerMoney.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/RealTicketDataManager.h"
@@ -54,9 +53,6 @@ void credit(const PostData& post) {
         using enum RewardType;
         case gold: player().addGold(post.rewardValue); break;
         case cash: player().addCash(amount); break;
-        case hearts:
-            PlayerFriends::sharedData()->setM_socialHeart(PlayerFriends::sharedData()->getM_socialHeart() + amount);
-            break;
         case friendGift:
             player().addGold(post.rewardValue);
             player().addEXP(post.rewardSecondValue);
@@ -292,7 +288,6 @@ void PopupPostBox::drop(const PostData& post) {
 void PopupPostBox::taken(const PostTaken& news) {
     if (m_asked.empty()) return;
     const PostData post = std::exchange(m_asked, {}).front();
-    if (post.rewardType == RewardType::hearts) credit(post);  // no answer tells their total
     drop(post);
     showPosts();
     showTaken(post, news);

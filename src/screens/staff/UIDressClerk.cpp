@@ -19,7 +19,6 @@
 #include "state/Cost.h"
 #include "state/player/PlayerFloors.h"
 #include "state/staff/ClerkInven.h"
-#include "state/staff/CostumeInven.h"
 #include "state/staff/StaffNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -332,8 +331,8 @@ void UIDressClerk::sendMsg_ChangeBuyCostume() {
 void UIDressClerk::answered(const ClothesAnswered& answer) {
     m_isAsking = false;
     if (answer.isBought) {
-        successChangeBuyProc();
-        if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->UpdatePopularPoint();
+        m_buyBucket.clear();
+        if (const ClerkData* one = clerk(); one && m_standIn) m_standIn->setSetClothes(lookOf(*one));
         if (!m_isFreeChange) setCharacter();
         else if (const CkivoCharacter* person = body()) takeWorn(*person);
         setLabelCostGoldCash();
@@ -341,37 +340,6 @@ void UIDressClerk::answered(const ClothesAnswered& answer) {
     }
     m_isFreeChange = false;
     setDPList();
-}
-
-void UIDressClerk::successChangeBuyProc() {
-    auto* wardrobe = CostumeInven::getInstance();
-    const CostumeData *top = pieceOf(partTop, worn()[indexTop]), *bottom = pieceOf(partBottom, worn()[indexBottom]);
-    const bool woreOnePiece = top && top->isOnePiece;
-    const auto takeOff = [&](const CostumeData* piece) {
-        if (piece) wardrobe->offDP(piece->part, piece->type, 1);
-    };
-    CkivoCharacter::Clothes clothes = getEquipsAfterChangeBuy();
-    for (const CostumeData& piece : m_buyBucket) {
-        const int index = PartsToCostumeIdx(piece.part);
-        if (!m_isInvenMode) wardrobe->add(piece.part, piece.type, 1);
-        if (piece.isOnePiece || (woreOnePiece && (piece.part == partTop || piece.part == partBottom))) {
-            takeOff(std::exchange(top, nullptr));
-            if (!woreOnePiece) takeOff(std::exchange(bottom, nullptr));
-        } else if (index >= 0) {
-            takeOff(pieceOf(piece.part, worn()[static_cast<size_t>(index)]));
-        }
-        wardrobe->onDP(piece.part, piece.type, 1);
-    }
-    std::vector<ClerkData::Piece> pieces;
-    for (const int part : CostumeIdxToParts)
-        if (const int type = clothes[static_cast<size_t>(part)]; pieceOf(part, type)) pieces.push_back({part, type});
-    if (ClerkData* one = clerk()) {
-        one->setM_clothes(std::move(pieces));
-        if (CkivoCharacter* person = body()) person->setSetClothes(lookOf(*one));
-        if (GCharacter* person = shopfloor::character(one->m_charIndex))
-            person->m_popularPoint = one->getM_PopularPoint();
-    }
-    m_buyBucket.clear();
 }
 
 static TourStop dress{"clothes of the clerks",

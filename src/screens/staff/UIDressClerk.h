@@ -37,7 +37,6 @@ private:
     void onPopupBuyItem();
     void sendMsg_ChangeBuyCostume();
     void answered(const ClothesAnswered& answer);
-    void successChangeBuyProc();
     CkivoCharacter::Clothes getEquipsAfterChangeBuy() const;  // by part
 
     int m_clerkId;
