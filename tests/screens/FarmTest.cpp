@@ -19,6 +19,8 @@
 
 class FarmTest : public DemoGame {
 protected:
+    explicit FarmTest(const std::string& state = "") : DemoGame(builtWorld(), state) {}
+
     using State = eHARVEST_FUR_STATE;
 
     std::vector<CFurnitureField*> fields() const {
@@ -79,7 +81,7 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     bool flew = false;  // off the field, whether the answer comes before or after
     ASSERT_TRUE(until([&] {
         flew |= !EffectManager::sharedMng()->isIdle();
-        return flew && flour() == held + 5;
+        return flew && flour() == held + 10;
     }));
     EXPECT_EQ(player.getM_cash(), gems - 1);
     ASSERT_TRUE(until([&] { return field->getMakeState() == State::empty; }));
@@ -93,6 +95,32 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     EXPECT_FALSE(read("4321"));
     bag->changeItemQtyByDBKey(stack->dbKey, 4321 - flour() + stack->quantity);
     EXPECT_TRUE(read("4321"));
+}
+
+class LargeFarmTest : public FarmTest {
+protected:
+    LargeFarmTest() : FarmTest("grown") {}
+};
+
+TEST_F(LargeFarmTest, OnlyFieldsUnderTheFingerAreSown) {
+    enterShop();
+    KivoUtility::getUIMain()->onBtnAreaChange({});
+    frames(60);
+    std::vector<CFurnitureField*> free = fields();
+    std::erase_if(free, [](const auto* field) { return field->getTaskData() != nullptr; });
+    ASSERT_EQ(free.size(), 4u);
+    // First the two of the back row, which falls to the right.
+    std::ranges::sort(free, std::ranges::greater(), [](const auto* field) {
+        const Point at = middleOf(*field);
+        return 0.4f * at.x + at.y;
+    });
+    UIFarm::open();
+    frames(60);
+    const Label* salt = read("300s");
+    ASSERT_TRUE(salt);
+    const Point start = salt->worldBox().middle(), back = middleOf(*free[0]), side = middleOf(*free[1]);
+    drag(start, {start + Point{0, 30}, back + Point{0, 60}, back, (back + side) / 2, side});
+    for (size_t i = 0; i < free.size(); ++i) EXPECT_EQ(free[i]->getTaskData() != nullptr, i < 2) << i;
 }
 
 TEST(FarmTimes, EachHalfHourBegunCostsAGem) {

@@ -243,7 +243,7 @@ Layers with(Layers layers, std::initializer_list<Layer> more) {
 const bool moves = [] {
     for (int i = 0; i < crops; ++i) {
         const int kind = cropKind + i, action = cropActions(i);
-        const double low = ground - 39;
+        const double low = ground - 25;
         Held(kind, 1, 100, 84, [i](Canvas& c, int stage) {
             if (stage < 3) drawCrop(c, kCrops[i], stage);
         });

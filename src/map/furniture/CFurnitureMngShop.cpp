@@ -146,9 +146,8 @@ void CFurnitureMng::seedAtField(Point at) {
          all<CFurnitureField>([](const auto& one) { return one.getM_floor() == 0 && one.getM_sprite(); })) {
         FarmDrag* drag = player.farmDrag();
         if (!drag) return;
-        if (!KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).contains(at) ||
-            drag->lastField == field->getM_objectID())
-            continue;
+        // The boxes of their pictures overlap: two crops side by side could not be sown.
+        if (!CFurnitureUtil::isTouchFurnitureByAlpha(*field, at) || drag->lastField == field->getM_objectID()) continue;
         drag->lastField = field->getM_objectID();
         const int key = field->getKeyForDB();
         const bool isListed = std::find(drag->fields.begin(), drag->fields.end(), key) != drag->fields.end();
