@@ -1,5 +1,7 @@
 #include "scene/GameSceneTouch.h"
 
+#include <algorithm>
+
 #include "core/KivoSoundManager.h"
 #include "engine/Label.h"
 #include "engine/Log.h"
@@ -124,7 +126,8 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     if (PlayerNotes::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))
         stands->convertRecipeToWait();
     CIconCare* const helper = isEnableTouchCare() ? careIconAt(at) : nullptr;
-    if (tapPeople(at, !picked && !helper) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
+    if (tapBalloonOfPeople(at) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
+    if (!picked && !helper && tapPeople(at)) return true;  // no sign floats before them
     if (!isEnableTouchFurniture()) return false;
 
     if (!picked) {
@@ -156,21 +159,24 @@ bool GameSceneTouch::isOnShownFloor(const GCharacter& character) const {
     return isInSight(floor, map().isShopTileArea(cell.x, cell.y, CIsometricMap::kAnyArea, floor));
 }
 
-// Their balloons, and then themselves unless a sign floats before them.
-bool GameSceneTouch::tapPeople(Point at, bool themselves) {
+bool GameSceneTouch::tapPerson(GCharacter& character) {
+    if (character.getM_npcType() != npcPasserby) playSound(kTapSound);
+    return onTouchCharacter(&character);
+}
+
+bool GameSceneTouch::tapBalloonOfPeople(Point at) {
     if (isVisiting()) return false;
     const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
-    const auto tap = [this](GCharacter& character) {
-        if (character.getM_npcType() != npcPasserby) playSound(kTapSound);
-        return onTouchCharacter(&character);
-    };
-    for (const Ptr<GCharacter>& character : people) {
+    return std::ranges::any_of(people, [&](const Ptr<GCharacter>& character) {
         const CStateBalloon* balloon = character->m_stateBalloon;
-        if (balloon && isOnShownFloor(*character) && m_scene->IsBalloonObject(balloon) && isHit(balloon, at, false) &&
-            tap(*character))
-            return true;
-    }
-    if (!themselves) return false;
+        return balloon && isOnShownFloor(*character) && m_scene->IsBalloonObject(balloon) &&
+               isHit(balloon, at, false) && tapPerson(*character);
+    });
+}
+
+bool GameSceneTouch::tapPeople(Point at) {
+    if (isVisiting()) return false;
+    const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
     const bool isUpstairs = map().m_focusedFloor >= 1;
     const int selected = PlayerNotes::sharedData()->getCurSelcharac();
     for (const Ptr<GCharacter>& character : people) {
@@ -178,7 +184,7 @@ bool GameSceneTouch::tapPeople(Point at, bool themselves) {
         if (character->getM_charIndex() != selected || !isOnShownFloor(*character) ||
             (isUpstairs && isOnStreet(npcType)) || !boxOf(*character).contains(at))
             continue;
-        if (tap(*character)) return true;
+        if (tapPerson(*character)) return true;
         if (npcType != npcPet || map().m_focusedFloor != 0) continue;
         m_scene->onTouchPet();
         return true;
@@ -224,7 +230,7 @@ bool GameSceneTouch::tapInfoArea(Point at) {
         return label && isOn(label->parent());
     };
     if (Rect(40, 280, 80, 30).contains(at)) return hud->setExpBubble(true), true;
-    if (isOnPlateOf(UIMain::kDecoPoint)) return hud->setDecoBubble(false), true;
+    if (isOnPlateOf(UIMain::kDecoPoint) || isOn(hud->m_spDecoGauge)) return hud->setDecoBubble(false), true;
     if (isOnPlateOf(UIMain::kFame)) return hud->setDecoBubble(true), true;
     if (isOnPlateOf(UIMain::kGold)) return m_scene->onStartAddCashGold(CPannelAddCashGoldNew::kGold), true;
     if (isOnPlateOf(UIMain::kCash)) return m_scene->onStartAddCashGold(CPannelAddCashGoldNew::kCash), true;

@@ -46,7 +46,9 @@ public:
     bool touchFriendCare();                   // the player cares for a friend's piece
 
 private:
-    bool tapPeople(Point at, bool themselves);
+    bool tapPerson(GCharacter& character);
+    bool tapBalloonOfPeople(Point at);
+    bool tapPeople(Point at);
     CIconCare* careIconAt(Point at) const;
     bool tapCareIcon(CIconCare& icon);
     bool tapInfoArea(Point at);
