@@ -6,6 +6,8 @@
 #include "scene/DemoGame.h"
 #include "scene/WayOut.h"
 #include "screens/decoration/GameSceneDeco.h"
+#include "screens/dialogs/PopupXmlTwoButton.h"
+#include "screens/farm/UIFarm.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/player/PlayerMoney.h"
 #include "state/staff/ClerkInven.h"
@@ -57,6 +59,16 @@ TEST_F(ClerksTest, WhoeverBuysGoldComesBackToTheOneHeWantsToHire) {
     player.addGold(500);
     tap("Hire");
     EXPECT_TRUE(read("OK"));
+}
+
+TEST_F(ClerksTest, WhoLacksTheirGiftIsLedToWhereItGrows) {
+    enterShop();
+    floor->onStartEmployee(employeesToHire, kNobody, -1);
+    tap("My clerks");
+    tap("Level up");
+    ASSERT_TRUE(until([] { return read("Bring more of what your clerk likes."); }));
+    tap(findOnFloor<PopupXmlTwoButton>()->element("btn_source"));
+    EXPECT_TRUE(until([] { return findOnFloor<UIFarm>(); }));
 }
 
 TEST_F(ClerksTest, AWaitressComesBackWithoutAPieceOfHerOwn) {

@@ -20,6 +20,8 @@
 #include "platform/VXRManagerAndroid.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/GameSceneUI.h"
+#include "screens/recipes/MaterialSource.h"
+#include "screens/staff/UIEmployees.h"
 #include "state/PlayerNews.h"
 #include "state/friends/FriendNews.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -28,6 +30,7 @@
 #include "state/staff/StaffNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/Speaker.h"
 
@@ -279,6 +282,9 @@ void PopupXmlTwoButton::createControl(UIResource* r) {
         case hashStr("icon_gold"): addIf(m_kind == kClerkLevel || (m_kind == kHire && !isCash)); break;
         case hashStr("icon_cash"): addIf(m_kind == kHire && isCash); break;
         case hashStr("mtrl_box"): addIf(m_kind == kFewGifts); break;
+        case hashStr("btn_source"):
+            if (m_kind == kFewGifts) addButton(r, "", {this, &PopupXmlTwoButton::goForGifts});
+            break;
         case hashStr("bg_giftcount"): addIf(m_kind == kGiveGifts); break;
         case hashStr("btn_plus"):
             if (m_kind == kGiveGifts) m_plus = makeButton(r, {this, [this] { giftCountControl(true, 1); }}, this);
@@ -353,6 +359,15 @@ void PopupXmlTwoButton::addNeededGifts() {
         part(0.27, 0.5));
     addText(box, MakeStr("%d/%d", held, needed), part(0.695, 0.5),
             {.size = 18, .color = held < needed ? kWarning : TextLook{}.color});
+}
+
+// To where they are found.
+void PopupXmlTwoButton::goForGifts() {
+    const RecipeMtrlData* gift = giftFor(clerkOf(m_values.id));
+    const Ptr<UIEmployees> staff = findOnFloor<UIEmployees>();
+    BackToGamePlay();
+    if (staff) staff->BackToGamePlay();
+    if (gift) goToItemSource(gift->kind, gift->mtrlNum);
 }
 
 // --- Gifts for a clerk: how many, at a tap or as long as the finger stays down

@@ -63,6 +63,7 @@ private:
     void addHiring();
     void addLevels();
     void addNeededGifts();
+    void goForGifts();
     void addRecommenderField();
     void addGiftCount();
     std::string giftLine(std::string_view key) const;
