@@ -129,12 +129,12 @@ void takeOrders(Player& player, int64_t now) {
         return one;
     };
     order(0, 0, running, 5400,
-          list(box(goods, 501, 20, packedBox, 12), box(goods, 503, 10, open, 24), box(material, 4, 15, open, 2)));
-    order(1, 0, packed, 7200, list(box(goods, 502, 10, packedBox, 18), box(goods, 505, 10, packedBox, 36)));
+          list(box(goods, 508, 10, packedBox, 78), box(goods, 709, 10, open, 108), box(material, 4, 15, open, 2)));
+    order(1, 0, packed, 7200, list(box(goods, 508, 10, packedBox, 78), box(goods, 510, 10, packedBox, 96)));
     order(2, 0, resting, 600, list());
     order(3, 1, running, 9000,
-          list(box(goods, 701, 20, open, 42), box(goods, 702, 10, asksFriends, 54), box(material, 36, 12, open, 2),
-               box(goods, 506, 10, open, 48)));
+          list(box(goods, 701, 20, open, 42), box(goods, 705, 10, asksFriends, 126), box(material, 36, 12, open, 20),
+               box(goods, 511, 10, open, 120)));
     const Value nine = list(box(goods, 501, 10, packedBox, 12), box(goods, 502, 10, packedBox, 18),
                             box(goods, 503, 10, packedBox, 24), box(goods, 504, 10, open, 30),
                             box(goods, 505, 10, open, 36), box(goods, 506, 10, open, 48), box(goods, 701, 10, open, 42),

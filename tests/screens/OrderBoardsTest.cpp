@@ -207,7 +207,7 @@ TEST_F(OrderBoardsTest, ABoxStaysOpenWhenTheServerHasHeardOfItsOrder) {
 
 TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
     constexpr Point kAd{40, 134.5f}, kFirst{103, 134.5f};
-    constexpr const char* kGoldOfFirst = "255";
+    constexpr const char* kGoldOfFirst = "945";
     enterShop();
     auto* board = openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
     play(60);                                      // it has popped in
