@@ -269,6 +269,18 @@ TEST_F(OrderBoardsTest, ThePlayerChoosesHowAnEventGoesOn) {
     EXPECT_EQ(EventFournitureDataManager::getInstance()->getPageData(kLastPage)->selectedStory, kDance);
 }
 
+TEST_F(OrderBoardsTest, TheNextFeastFollowsOneThatEndsOnItsPage) {
+    enterShop();
+    auto* board = openPopup(new UIFournitureEvent, {.tag = 0});
+    play(60);
+    board->onBtnOrder(0);
+    server.advance(demo::kWeek - server.now() % demo::kWeek);
+    tap("OK");  // he is told that it is over
+    ASSERT_TRUE(settled());
+    board->onBtnOrder(0);
+    EXPECT_TRUE(until([] { return read("Lantern Week"); }));
+}
+
 TEST_F(OrderBoardsTest, FlourForAnEventComesFromTheMaterialShop) {
     enterShop();
     auto* board = openPopup(new UIFournitureEvent, {.tag = 0});

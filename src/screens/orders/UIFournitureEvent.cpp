@@ -1,5 +1,7 @@
 #include "screens/orders/UIFournitureEvent.h"
 
+#include <algorithm>
+
 #include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
@@ -42,7 +44,7 @@ UIFournitureEvent::UIFournitureEvent() : m_story(*this), m_effects(*this) {
         m_remain = addText(m_timePanel, "-", part(0.56, 0.55), {.size = 11, .color = kBrown, .anchor = kLeft});
     }
     createPageButton();
-    clear();
+    showPage();
     news::hear<EventOrdersChanged>({this, [this] {
                                         createPageButton();
                                         showPage();
@@ -152,6 +154,9 @@ void UIFournitureEvent::showPage() {
     clear();
     markChosen();
     const Page* page = shown();
+    const auto& all = events().getPageDataVec();
+    if (!all.empty() && std::ranges::all_of(all, [](const Page& one) { return one.state == Page::kRewarded; }))
+        return m_story.show({textOf("EVENT_ALL_DONE"), textOf("EVENT_ALL_DONE_HELP")});
     if (!page || page->pageType == Page::kToChoose || page->state == Page::kRewarded) return m_story.invite();
     if (page->endTime <= KivoUtility::getCurrentTimeSecond()) return setTimeOverState();
 
@@ -195,6 +200,7 @@ void UIFournitureEvent::setTimeOverState() {
     m_position = kNone;
     tell(textOf("SCRIPT_FOURNITURE_EVENT_TIMEOUT"));
     EventFournitureDataManager::getInstance()->clearData();
+    KivoSendDataFourniture::callEventFournitureList();  // the next one may follow at once
 }
 
 // --- The reward
