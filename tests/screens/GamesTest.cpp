@@ -61,6 +61,7 @@ TEST_F(GamesTest, AnIntruderPaysForEachTapAndRuns) {
         play(2);
     }
     EXPECT_FALSE(findOnFloor<PopupIntruder>());
+    EXPECT_EQ(UIBasePopup::popupCount, 0) << "the last taps open nothing behind it";
     EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold + rules.m_intruder_gold * rules.m_intruder_max_touch);
     EXPECT_EQ(intruder->ai()->getM_curAIWork(), 2);
 }

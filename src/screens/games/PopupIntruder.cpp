@@ -23,6 +23,7 @@
 #include "state/player/PlayerEarnings.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Shield.h"
 #include "ui/TourStop.h"
 
 namespace act = engine::act;
@@ -137,6 +138,9 @@ void PopupIntruder::leave() {
         intruder->ai()->m_moveAniBase = kRuns;
         news::tell(Deed{questIntruder, kindOf(m_job).quest});
     }
+    constexpr float kStillTaps = 0.8f;  // he who hasn't seen yet that it is over
+    if (GameScene* floor = KivoUtility::getGameScenePtr())
+        shield(floor, Z::top)->run(act::sequence({act::delay(kStillTaps), act::removeSelf()}));
     BackToGamePlay();
 }
 
