@@ -188,7 +188,7 @@ void KivoSendDataMercenary::sendDataMercSkillUp(int mercenary, const std::vector
 
 void KivoSendDataMercenary::sendDataMercAwaken(int mercenary, int awakening) {
     PlayerRequest("merc_awaken", Procedure::mercenary, {mercenary, awakening}, {mercenary})
-        .send(&Answers::callBackMercAwaken);
+        .sendOnce(&Answers::callBackMercAwaken);
 }
 
 void KivoSendDataMercenary::sendDataMercEnchant(int mercenary, const std::vector<int>& food, int gold, int cash,
