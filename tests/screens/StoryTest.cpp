@@ -3,9 +3,14 @@
 #include "data/shop/DailyBonusDataManager.h"
 #include "map/effects/EffectManager.h"
 #include "scene/DemoGame.h"
+#include "screens/dungeons/UIWorldMapLayer.h"
+#include "screens/hud/UIMain.h"
+#include "screens/quests/StoryNpcTalkBox.h"
 #include "screens/shop/PopupAttendance.h"
 #include "state/player/PlayerNotes.h"
 #include "state/quests/StoryDataManager.h"
+#include "ui/MainIconManager.h"
+#include "ui/Popups.h"
 
 class StoryOnTheFloorTest : public DemoGame {};
 
@@ -39,4 +44,25 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     EXPECT_EQ(player->getStoryStep(), 3);
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.player()->more["story"], 3);
+}
+
+class StoryElsewhereTest : public DemoGame {
+protected:
+    StoryElsewhereTest() : DemoGame(builtWorld(), "grown") {}
+};
+
+// Else nothing could be tapped any more.
+TEST_F(StoryElsewhereTest, EndsWithTheScreenThatTellsIt) {
+    enterShop();
+    ASSERT_TRUE(settled());
+    auto* story = StoryDataManager::getInstance();
+    auto* screen = openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap});
+    StoryNpcTalkBox::show(*story->getStoryMentItem(1, 1), screen, Z::top, {});
+    play(60);
+    ASSERT_TRUE(story->getIsStory());
+    screen->BackToGamePlay();
+    play(60);
+    EXPECT_FALSE(story->getIsStory());
+    tap(KivoUtility::getUIMain()->m_btnMenu.get());
+    EXPECT_TRUE(MainIconManager::getInstance()->isMenuShown());
 }

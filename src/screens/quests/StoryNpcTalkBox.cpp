@@ -72,7 +72,18 @@ void addSkip(TalkBox* box, UIResource* r, Callback<> skipped) {
         button->setTapHandler({box, [skipped] { skipped(); }});
 }
 
+// Also when its screen closes under it: whatever takes the touches meanwhile would take them for ever.
+void fallSilent() {
+    stories().offPreventNode();
+    stories().setIsStory(false);
+}
+
 }  // namespace
+
+void StoryNpcTalkBox::onExit() {
+    TalkBox::onExit();
+    fallSilent();
+}
 
 void StoryNpcTalkBox::show(const StoryMentData& line, Node* parent, int z, Callback<> closed) {
     if (parent) parent->add(make<StoryNpcTalkBox>(line, std::move(closed)), z);
@@ -207,6 +218,11 @@ void StoryNpcTalkBox::endStep() {
 }
 
 // --- Stories of events
+
+void EventStoryNpcTalkBox::onExit() {
+    TalkBox::onExit();
+    fallSilent();
+}
 
 void EventStoryNpcTalkBox::show(const EventStoryMentData& line, Node* parent, int z, Callback<> closed) {
     if (parent) parent->add(make<EventStoryNpcTalkBox>(line, std::move(closed)), z);

@@ -15,6 +15,7 @@ public:
 
     StoryNpcTalkBox(const StoryMentData& line, Callback<> closed);
     void createControl(UIResource* element) override;
+    void onExit() override;
 
 private:
     float showPlace();                   // the seconds until it is there
@@ -36,6 +37,7 @@ public:
 
     EventStoryNpcTalkBox(const EventStoryMentData& line, Callback<> closed);
     void createControl(UIResource* element) override;
+    void onExit() override;
 
 private:
     void read() override;
