@@ -118,6 +118,7 @@ protected:
         const auto isDrawn = [this](int number) { return floor->getM_extraFloorDownCnt(number) <= 0; };
         ASSERT_TRUE(until([&] { return std::all_of(floors.begin(), floors.end(), isDrawn); }));
         floor->getGameUI()->removeFairySecretShop();  // it would come by chance, and get in the way of taps
+        ASSERT_TRUE(answered());  // else time that a test lets fly by would count as time away
     }
 
     // --- The player's finger

@@ -274,7 +274,9 @@ TEST_F(FriendsTest, WhoGoesHomeBeforeANeighbourHasLetHimInStaysThere) {
 
 TEST_F(FriendsTest, WhatOpensOnTheWayToAFriendIsClosedThere) {
     openList();
-    tap("Malik");
+    ASSERT_TRUE(until([] { return read("Malik"); }));
+    frames(40);
+    engine::app().tap(read("Malik")->worldBox().middle());  // and no frame more: the way is short
     ASSERT_TRUE(until([] { return isVisiting(); }));
     {
         const auto slow = server.rest();

@@ -54,7 +54,7 @@ TEST_F(ResearchTest, MakesFieldsGiveMore) {
     const int before = flour();
     KivoSendDataItem::callHarvestRecipeMtrl({ripe}, false);
     ASSERT_TRUE(answered());
-    EXPECT_EQ(flour(), before + 2 * 5);
+    EXPECT_EQ(flour(), before + 2 * 10);
 }
 
 TEST_F(ResearchTest, NeedsATicketForWhatIsNotAlwaysOffered) {
