@@ -101,9 +101,10 @@ constexpr float kThinkingSeconds = 0.8f;
 struct Thinking {
     int kind;
     Point at;
+    const char* of = kThinking;
 };
 constexpr Thinking kThinkers[] = {{kRiderWaits, {5, 50}},
-                                  {kMore, {26, 59}},
+                                  {kMore, {26, 59}, kThinkingSpecial},  // a hungry driver
                                   {kMoreAfterCollecting, {25, 60}},
                                   {kMoreForRiders, {25, 50}},
                                   {kCrafter, {10, 50}}};
@@ -244,7 +245,7 @@ void CStateBalloon::BalloonWithKindAni(int kind, GCharacter* character, bool rep
     m_isRepeat = repeat;
     for (const Thinking& one : kThinkers) {
         if (one.kind != kind) continue;
-        makeStrip(kThinking, kThinkingFrames, kThinkingSeconds, one.at);
+        makeStrip(one.of, kThinkingFrames, kThinkingSeconds, one.at);
         place(character, m_picture);
         popIn();
     }
