@@ -178,6 +178,28 @@ TEST_F(GuildTest, OrdersAreAskedForAgainAfterADeedForThem) {
     EXPECT_TRUE(orders.getNeedUpdateList());
 }
 
+TEST_F(GuildTest, TheWeeksNextTaskOfAKindCountsDeedsAnew) {
+    using Send = KivoSendDataFourniture;
+    constexpr int kTwoOrders = 103, kTwoMore = 308;
+    const auto finish = [&](int order, const std::vector<int>& boxes) {
+        for (const int box : boxes) Send::callFournitureSubMissionComplete(order, box, 0, true);
+        Send::callFournitureMissionComplete(order, {}, 1, false);
+    };
+    const auto done = [&](int box) {
+        Send::callGuildOrderList(false);
+        EXPECT_TRUE(answered());
+        return GuildOrderManager::getInstance()->getGuildSubMission(box)->delivered;
+    };
+    Send::callGuildOrderRequest(kTwoOrders);
+    finish(1, {});  // it is packed already
+    finish(0, {1, 2});
+    ASSERT_EQ(done(kTwoOrders), 2);
+    Send::callGuildOrderSend(kTwoOrders, 0, false, true);
+    Send::callGuildOrderRequest(kTwoMore);
+    finish(3, {0, 1, 2, 3});
+    EXPECT_EQ(done(kTwoMore), 1);
+}
+
 TEST_F(GuildlessTest, OneMayFoundAGuildOrJoinOne) {
     const PlayerMoney& player = *PlayerMoney::sharedData();
     KivoSendDataGuild::callCreateGuild({.name = "Roll Model", .emblem = 2, .joinPermission = 0}, 1, ear->done());

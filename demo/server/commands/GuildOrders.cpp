@@ -58,6 +58,7 @@ int64_t deadlineOf(const Value& box, int64_t now) {
 
 bool isFull(const Value& box) { return numberOf(box[boxDone]) >= numberOf(box[boxWanted]); }
 bool isPacked(const Value& box) { return numberOf(box[boxState]) == packed; }
+bool isFilledBy(const Value& box, int64_t member) { return numberOf(box[boxWorker]) == member && !isPacked(box); }
 
 Value newSheet(const Value& guild, int64_t level, int64_t now) {
     Value sheet = list();
@@ -137,9 +138,7 @@ Value pick(Call& call) {
     constexpr int64_t freePicks = 3, step = 5, dearest = 25;
     Value& guild = ordersOf(call, call.number(1));
     Value& box = needBox(call, guild, call.number(2));
-    const auto works = [&](const Value& one) {
-        return numberOf(one[boxWorker]) == call.player.id && !isPacked(one);
-    };
+    const auto works = [&](const Value& one) { return isFilledBy(one, call.player.id); };
     call.need(!findBox(guild, works) && numberOf(box[boxRestEnd]) <= call.now);
     if (numberOf(box[boxWorker]) != 0) return describe(guild);   // somebody was faster
     const int64_t picks = numberOf(guild["picks"]);
@@ -171,7 +170,7 @@ Value deliver(Call& call) {
     constexpr int64_t least = 3;
     Value& guild = ordersOf(call, call.number(1));
     Value& box = needBox(call, guild, call.number(2));
-    call.need(numberOf(box[boxWorker]) == call.player.id && !isPacked(box));
+    call.need(isFilledBy(box, call.player.id));
     const int64_t wanted = numberOf(box[boxWanted]), missing = wanted - numberOf(box[boxDone]);
     if (call.number(4) == 1) {
         call.pay("cash", std::max(least, (missing * numberOf(box[boxCash]) + wanted - 1) / wanted));
@@ -311,8 +310,7 @@ void workForGuild(Player& player, Deed deed) {
     Value& guild = player.more["guild"];
     if (!guild.isObject()) return;
     Value* box = findBox(guild, [&](const Value& one) {
-        return numberOf(one[boxWorker]) == player.id && numberOf(one[boxSpecial]) == 1 &&
-               numberOf(one[boxType]) == deed;
+        return isFilledBy(one, player.id) && numberOf(one[boxSpecial]) == 1 && numberOf(one[boxType]) == deed;
     });
     if (box) (*box)[boxDone] = std::min(numberOf((*box)[boxWanted]), numberOf((*box)[boxDone]) + 1);
 }
