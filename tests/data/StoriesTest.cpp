@@ -37,6 +37,8 @@ TEST(Achievements, FollowOneAnotherAndAreToldOnce) {
     log("[[1, 12, 0], [2, 12, 0]]");
     EXPECT_EQ(offered(), (std::vector<int>{1, 3})) << "the second one waits for the first one's reward";
     EXPECT_EQ(missions->getAchieveDataByIdx(3)->progress, 60) << "fame counts from the start";
+    log("[[3, 40, 0]]");
+    EXPECT_EQ(missions->getAchieveDataByIdx(3)->progress, 60) << "and has grown since the server told of it";
 
     money().setM_level(7);
     missions->checkAchieveComplete();

@@ -221,13 +221,12 @@ std::vector<Achievement> DWMQuestManager::achieveList() const {
         if (row.pre_achievement != 0 && (before == m_achieved.end() || !before->second.rewarded)) continue;
         Achievement& one = list.emplace_back(row);
         if (one.sortnum == -1) one.sortnum = one.index;
-        if (known == m_achieved.end()) {
-            if (one.achieve_kind == kFame) one.progress = PlayerMoney::sharedData()->getFame();
-            continue;
+        if (known != m_achieved.end()) {
+            one.progress = known->second.progress;
+            one.rewarded = known->second.rewarded;
+            one.noticed = known->second.noticed;
         }
-        one.progress = known->second.progress;
-        one.rewarded = known->second.rewarded;
-        one.noticed = known->second.noticed;
+        if (one.achieve_kind == kFame) one.progress = PlayerMoney::sharedData()->getFame();
     }
     return list;
 }
