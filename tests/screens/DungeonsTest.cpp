@@ -128,6 +128,13 @@ TEST_F(DungeonsTest, ThoseWhoWentOutLastAreReadyForANewPlace) {
     goTo(kNew);
     ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
     EXPECT_EQ(team(), std::vector<int>(before.begin(), before.begin() + 3));
+
+    startAgain();
+    WorldMapDataManager::getInstance()->saveDeck(kBefore, {before[1], -1, -1, -1}, -1);
+    WorldMapDataManager::getInstance()->saveDeck(kNew, before, -1);
+    goTo(kBefore);
+    ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
+    EXPECT_EQ(std::ranges::count(team(), -1), 0) << "where one was before, the others come along";
 }
 
 // Only the map of their own difficulty shows them.

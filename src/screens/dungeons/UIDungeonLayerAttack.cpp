@@ -110,6 +110,7 @@ void UIDungeonLayer::onBtnSweep(int runs) {
     DungeonRewards rewards(m_dungeon, deck(), pet());
     if (!rewards.drawAtOnce(runs))
         return CommonAlertPopupHelper::showNoSpaceMtrlInventory(KivoUtility::getGameScenePtr(), Z::alert);
+    worldMap().saveDeck(m_dungeon.id, deck(), pet());
     WorldMapNetworkHelper::requestSweepDungeon({this,
                                                 [this, rewards, runs](const WorldMapNetwork::_HttpResponse& answer) {
                                                     if (answer.code != 0)

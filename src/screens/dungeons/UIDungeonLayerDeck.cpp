@@ -70,9 +70,8 @@ void UIDungeonLayer::addMercenaryToDeckByHistory() {
     if (isTaught()) return;
     const _OpenDungeonData last = worldMap().getLastDeck(m_dungeon.id);
     const MercenaryList ready = worldMap().getMyMercenaryArrangedDatas();
-    for (size_t i = 0; i < std::min(last.deck.size(), kOwnSlots); ++i) {
-        const sMERCENARY* hero =
-            firstOf(ready, [who = last.deck[i]](const sMERCENARY& one) { return one.localIndex == who; });
+    for (const int who : last.deck) {
+        const sMERCENARY* hero = firstOf(ready, [who](const sMERCENARY& one) { return one.localIndex == who; });
         if (!hero || isEquipMercenary(hero->localIndex)) continue;
         if (Slot* slot = slotFor(*hero)) slot->put(*hero);
     }

@@ -172,14 +172,14 @@ void WorldMapDataManager::saveDeck(int dungeon, const std::vector<int>& deck, in
 }
 
 _OpenDungeonData WorldMapDataManager::getLastDeck(int dungeon) const {
-    const _OpenDungeonData own = getOpenDungeonData(dungeon);
+    _OpenDungeonData own = getOpenDungeonData(dungeon);
+    const _OpenDungeonData last = getOpenDungeonData(engine::settings::number(kLastDungeon, -1));
     const auto* heroes = CMercenaryDataManager::Instance();
     const bool hasOne =
         std::ranges::any_of(own.deck, [=](int hero) { return heroes->getMyMercenaryDataByLocalIdx(hero); });
-    if (hasOne) return own;
-    _OpenDungeonData last = getOpenDungeonData(engine::settings::number(kLastDungeon, -1));
-    if (isPetGo(last.pet)) last.pet = -1;  // any other one may come
-    return last;
+    if (!hasOne) own.pet = isPetGo(last.pet) ? -1 : last.pet;  // any other one may come
+    own.deck.insert(own.deck.end(), last.deck.begin(), last.deck.end());
+    return own;
 }
 
 int WorldMapDataManager::clearedCount() const {

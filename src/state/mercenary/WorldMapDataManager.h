@@ -80,7 +80,7 @@ public:
     void slotOpen(int dungeon);                   // one more
     void clearDungeon(int dungeon);
     void saveDeck(int dungeon, const std::vector<int>& deck, int pet);
-    _OpenDungeonData getLastDeck(int dungeon) const;  // to a place without one, those come who went out last
+    _OpenDungeonData getLastDeck(int dungeon) const;  // those who were there, then those who went out last
     int clearedCount() const;                     // how often dungeons were cleared
     int getHighBattlePointOpenDungeonID() const;
 
