@@ -21,7 +21,7 @@ constexpr Mission missions[] = {
     {2, 0, 15, 33, 5, 5, goldReward, 2},        // collect from five bread stands
     {3, 0, 90, 0, 5, 5, experienceReward, 2},    // fill five stands
     {4, 0, 16, 1, 5, 3, goldReward, 1},         // sweep up: there is one kind of litter
-    {9, 0, 75, 0, 20, 3, goldReward, 1},        // pick twenty things on the farm
+    {9, 0, 75, 0, 5, 3, goldReward, 1},         // pick five things on the farm: the game reports each by itself
     {10, 0, 46, 0, 2, 5, experienceReward, 2},  // send heroes out twice
     {5, 1, 2, 0, 20, 20, goldReward, 20},
     {6, 1, 15, 33, 40, 20, goldReward, 20},
