@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "server/Neighbours.h"
+#include "server/Reward.h"
 
 namespace demo {
 namespace {
@@ -133,12 +134,15 @@ void closeGuild(Player& player) {
     player.more.removeMember("guild");
 }
 
-void helpInGuild(Player& player, int64_t member) {
-    constexpr int64_t oneHelp = 4;   // the list counts so, and takes each sixth for an extra box
-    Value& guild = player.more["guild"];
+void helpInGuild(Call& call, int64_t member) {
+    constexpr int64_t oneHelp = 4, extraBox = 6;   // the list counts so
+    Value& guild = call.player.more["guild"];
     if (!guild.isObject() || !findRow(guild["members"], member)) return;
-    Value& helps = (*findRow(guild["members"], player.id))[memberHelps];
-    helps = numberOf(helps) + oneHelp;
+    Value& helps = (*findRow(guild["members"], call.player.id))[memberHelps];
+    const int64_t before = numberOf(helps);
+    helps = before + oneHelp;
+    if (numberOf(helps) / extraBox > before / extraBox)
+        sendPost(call, boxReward, "[11,1,0]", "Your guild", "An extra box, for all your help with orders.");
 }
 
 int64_t nextGuildId(const Player& player) { return firstFounded + player.more["leftGuilds"].size(); }

@@ -58,6 +58,6 @@ enum Deed { bakingDeed = 2, orderDeed = 61, craftDeed = 70 };
 void workForGuild(Player& player, Deed deed);
 void settleBoxes(Call& call, Value& guild);                          // their week is over
 void settleWithMember(Call& call, Value& guild);                     // before he leaves: what is his comes by post
-void helpInGuild(Player& player, int64_t member);                    // with an order, as the list of helpers tells
+void helpInGuild(Call& call, int64_t member);                        // with an order, as the list of helpers tells
 
 }  // namespace demo

@@ -442,6 +442,22 @@ TEST_F(DemoShop, LetsAPlayerHelpWithEachOrderOnce) {
               friendWasFaster);
 }
 
+// The guild's list of helpers tells how many he has had.
+TEST_F(DemoShop, SendsExtraBoxesToWhoeverHelpsHisGuild) {
+    constexpr int guild = 1, inBoxes = 2;
+    *game.server.player() = demo::playerIn("grown", game.server.now());
+    const auto letters = [&] { return static_cast<int>(game.call("giftlist")["data"].size()); };
+    const auto extraBoxes = [&] {
+        const Json::Value helpers = game.ask("help_cnt_list", game.list(guild))["data"];
+        return helpers[helpers.size() - 1][3].asInt();   // he stands last
+    };
+    const int lettersBefore = letters(), boxesBefore = extraBoxes();
+    for (const int member : {2003, 2004, 2005})
+        EXPECT_EQ(game.call("ordersheetindividualreward", 0, 2, 0, member, 0, 1)["retCode"], 0) << member;
+    EXPECT_EQ(extraBoxes(), boxesBefore + inBoxes);
+    EXPECT_EQ(letters(), lettersBefore + inBoxes);
+}
+
 TEST_F(DemoShop, KnowsAPlayerWhoHasEverything) {
     *game.server.player() = demo::playerIn("grown", game.server.now());
     EXPECT_EQ(game.ask("init")["data"]["mapsize"].size(), 3u);

@@ -134,7 +134,7 @@ void helpNeighbour(Call& call, const Neighbour& host, bool withTicket) {
     fillBox(call, boxes[index], withTicket);
     noteHelp(call, host);
     thankInBook(call, host);
-    helpInGuild(call.player, host.id);
+    helpInGuild(call, host.id);
 }
 
 // An order brings only so many of the boxes that were drawn for it.
