@@ -94,7 +94,6 @@ void endGuildWeek(Call& call, int64_t week) {
     const std::string self = std::to_string(call.player.id);
     const Value own = guild["points"][self];
     guild["points"].removeMember(self);
-    guild["lastPoints"].removeMember(self);
     meetMembers(guild, end - 1);
     if (numberOf(own) > 0) guild["points"][self] = own;
     openGifts(call, guild);
@@ -116,8 +115,8 @@ void endGuildWeek(Call& call, int64_t week) {
         trophy = numberOf(trophy) + 1;
     }
     guild["everHistory"].append(list(ranking.front()["info"][guildName], "won the week's race.", end));
-    if (numberOf(own) > 0 && week == weekOf(call.now) - 1) guild["lastPoints"][self] = own;
-    guild["points"].removeMember(self);
+    guild["lastPoints"] = week == weekOf(call.now) - 1 ? guild["points"] : Value();
+    guild["points"] = Value();                     // of those who were sent off, too
     guild["gifts"] = 0;
 }
 
@@ -128,11 +127,8 @@ void endWeeks(Call& call) {
         endOrderWeek(call, numberOf(known));
         endGuildWeek(call, numberOf(known));
         for (Value& left : call.player.more["leftGuilds"])
-            if (left.isObject()) {
-                for (const char* points : {"points", "lastPoints"})
-                    left[points].removeMember(std::to_string(call.player.id));
-                left.removeMember("gifts");
-            }
+            if (left.isObject())
+                for (const char* ofTheWeek : {"points", "lastPoints", "gifts"}) left.removeMember(ofTheWeek);
     }
     known = week;
 }

@@ -104,6 +104,19 @@ TEST_F(GuildTest, TheMasterHandsOverAndLeaves) {
     EXPECT_EQ(ear->result, -1);
 }
 
+TEST_F(GuildTest, WhoeverIsSentOffLeavesNoPointsForTheNextWeeks) {
+    constexpr int kMalik = 2007;
+    auto& orders = *GuildOrderManager::getInstance();
+    const int before = orders.getGuildLp();
+    KivoSendDataGuild::callGuildMemberStatus(kOwn, kMalik, KivoSendDataGuild::kExpel, {});
+    update();
+    EXPECT_EQ(orders.getGuildLp(), before) << "this week's race goes on with his";
+    server.advance(demo::startOfWeek(demo::weekOf(server.now()) + 1) - server.now());
+    update();
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(orders.getGuildLp(), 0);
+}
+
 TEST_F(GuildTest, WhatIsSharedIsReadAndWritten) {
     KivoSendDataGuild::callGuildBoardWrite(kOwn, "100%d rolls\xE2\x9C\x93", 0, ear->done());
     KivoSendDataGuild::callGuildBoardList(kOwn, {});
