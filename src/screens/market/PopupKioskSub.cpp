@@ -81,6 +81,7 @@ void PopupKioskSub::open(const NpcMarketItemData& goods, bool isCitys) {
             return one.id == goods.id && one.isSameGoods(goods) && one.cost == goods.cost && one.bought != 1;
         };
         if (firstOf(offer, isStillThere)) KivoSendDataMarket::callNpcMarketBuy(goods.id, isCitys);
+        else tell(textOf("SCRIPT_CITY_MERCHANT_17"));
     };
     openPopup(new PopupKioskSub(shown, "POPUP_KIOSK_BUY", {KivoUtility::floorNode(), buyThem}),
               {.tag = Tag::trade, .z = Z::screen});
