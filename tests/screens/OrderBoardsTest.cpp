@@ -404,6 +404,17 @@ TEST_F(OrderBoardsTest, ABoxWhoseTimeIsOverKeepsItsGoodsAndRestsForNothingInTheE
     EXPECT_EQ(PlayerMoney::sharedData()->getM_cash(), gems);
 }
 
+TEST_F(OrderBoardsTest, ABoxWhoseTimeIsOverMakesRoomForAnotherOnAnyPage) {
+    takeTarts();
+    findOnFloor<UIGuildOrderSheet>()->BackToGamePlay();
+    play(2);
+    server.advance(5 * 3600);
+    ASSERT_TRUE(settled());
+    ASSERT_TRUE(orders->checkAmIDoing());
+    openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+    EXPECT_TRUE(until([&] { return !orders->checkAmIDoing(); }));
+}
+
 // In an open game another week begins, there and in the arena.
 TEST_F(OrderBoardsTest, AWeekThatEndsOnThePageIsFollowedByTheNext) {
     enterShop();

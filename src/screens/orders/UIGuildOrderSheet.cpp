@@ -85,6 +85,10 @@ UIGuildOrderSheet::UIGuildOrderSheet() : m_story(*this), m_effects(*this) {
 void UIGuildOrderSheet::onEnter() {
     UISwallowPopup::onEnter();
     UIFournitureInterface::getInstance()->attach(this, UIFournitureInterface::kGuild);
+    // On whichever page it lies, it would keep him from taking another.
+    const GuildOrderSubMission* own = orders().myBox();
+    if (own && own->info.deadline >= 0 && own->info.deadline <= KivoUtility::getCurrentTimeSecond())
+        KivoSendDataFourniture::callGuildOrderTimeOut({own->id});
 }
 
 void UIGuildOrderSheet::onExit() {
