@@ -298,6 +298,7 @@ TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
     while (people.GetCharacterCount(npcGuest) < kCrowd)
         floor->addPlayer(npcGuest, kFar.x, kFar.y, 0, 0, jobAny, 0, false);
     while (people.GetCharacterCount(npcPasserby) < kCrowd) floor->AddPasserByMove();
+    const int guests = people.GetCharacterCount(npcGuest), passersby = people.GetCharacterCount(npcPasserby);
     floor->onStartDecoMode();
     play(kAWhile * 60);
     ASSERT_EQ(people.GetCharacterCount(npcGuest) + people.GetCharacterCount(npcPasserby), 0);
@@ -305,10 +306,10 @@ TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(stand->getSalePeriodForDB(), period) << "it sells on meanwhile, as at a new start";
     play(5);
-    EXPECT_EQ(count(npcGuest, isInShop), kCrowd) << "as many as there were";
-    EXPECT_EQ(count(npcPasserby, isInView), kCrowd);
-    EXPECT_EQ(people.GetCharacterCount(npcGuest), kCrowd + 1) << "and the next one is on his way";
-    EXPECT_EQ(people.GetCharacterCount(npcPasserby), kCrowd + 1);
+    EXPECT_EQ(count(npcGuest, isInShop), guests) << "as many as there were";
+    EXPECT_EQ(count(npcPasserby, isInView), passersby);
+    EXPECT_EQ(people.GetCharacterCount(npcGuest), guests + 1) << "and the next one is on his way";
+    EXPECT_EQ(people.GetCharacterCount(npcPasserby), passersby + 1);
 }
 
 // The last of the five ovens is cut off at first.
