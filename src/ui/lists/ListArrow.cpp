@@ -6,7 +6,7 @@
 
 void addListArrow(UIBasePopup& screen, UIResource* element, const Ptr<CellList>& list, int rows) {
     const auto leadOn = [&list, rows] {
-        if (list) list->setItem(std::clamp(list->currentRow() + rows, 0, list->rowCount() - 1), true);
+        if (list) list->setItem(std::clamp(list->currentRow() + rows, 0, std::max(0, list->rowCount() - 1)), true);
     };
     fadeAtEnd(screen.makeButton(element, {&screen, leadOn}, &screen), list, rows < 0);
 }
