@@ -137,6 +137,7 @@ bool GameScene::dragGuest(Point at) {
         return false;
     }
     if (guest->ai()->getM_AIState() != GuestFSM::kUnexpected3) return false;
+    if (!player().getCharacDrag() && at.distance(m_firstTouchPos) <= kMoved) return true;  // the finger trembles
     dragCharac(guest, at);
     m_firstTouchPos = at;
     return true;

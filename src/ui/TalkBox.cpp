@@ -51,14 +51,13 @@ void TalkBox::startLine() {
 }
 
 void TalkBox::written() {
-    constexpr float kReadFor = 0.5f;  // so that no line is tapped away unread
     m_isWritten = true;
-    once(kReadFor, {this, [this] {
-                        m_isTouchable = true;
-                        if (Node* arrow = element(m_isRight ? "_btn_arrow1" : "_btn_arrow"))
-                            arrow->run(act::forever(act::sequence(
-                                {act::fadeIn(0.1f), act::delay(0.6f), act::fadeOut(0.1f), act::delay(0.6f)})));
-                    }});
+    once(m_readFor, {this, [this] {
+                         m_isTouchable = true;
+                         if (Node* arrow = element(m_isRight ? "_btn_arrow1" : "_btn_arrow"))
+                             arrow->run(act::forever(act::sequence(
+                                 {act::fadeIn(0.1f), act::delay(0.6f), act::fadeOut(0.1f), act::delay(0.6f)})));
+                     }});
 }
 
 void TalkBox::tapped() {

@@ -29,6 +29,7 @@ protected:
     void startLine();
 
     const bool m_isRight;     // the speaker stands there
+    float m_readFor = 0.5f;   // seconds before a touch ends a line, so that none is tapped away unread
 
 private:
     void written();

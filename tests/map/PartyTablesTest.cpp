@@ -8,6 +8,7 @@
 #include "engine/App.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/CStateBalloon.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -193,7 +194,18 @@ TEST_F(PartyTablesTest, TakeWhomThePlayerBrings) {
         ASSERT_TRUE(isFree());
         constexpr Point kChest{25, 27};
         engine::App& app = engine::app();
-        app.touchDown(second->getM_kivoCharacter()->worldBox().middle() + kChest);
+        const Point chest = second->getM_kivoCharacter()->worldBox().middle() + kChest;
+        for (const Point at : {chest, second->m_stateBalloon->picture()->worldBox().middle()}) {
+            app.touchDown(at);
+            app.touchMove(at + Point{2, 2});
+            app.touchUp();
+            frames(1);
+            Label* hint = read("Hold him, and drag him there!");
+            ASSERT_TRUE(hint) << "a tap doesn't carry him";
+            hint->removeFromParent();
+            ASSERT_EQ(second->ai()->getM_AIStep(), GuestFSM::kHopesToBeCarried);
+        }
+        app.touchDown(chest);
         frames(1);
         app.touchMove(table().getM_sprite()->worldBox().middle());
         frames(1);

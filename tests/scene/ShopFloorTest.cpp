@@ -135,6 +135,7 @@ TEST_F(ShopFloorTest, AnEggWaitsForTheStoryOfItsLevel) {
     news::tell(LevelSeen{14});
     ASSERT_TRUE(StoryDataManager::getInstance()->getIsStory());
     EXPECT_FALSE(floor->child(kBlocker)) << "it hatches where nobody sees it, and the story takes no taps";
+    frames(60);  // whoever taps at once hasn't read it
     tap("All the jam tastes of cheese today.");
     tap("Madam Mould has moved into the cellar.\nShe says she was there first.");
     EXPECT_TRUE(floor->child(kBlocker));

@@ -22,6 +22,9 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     const auto* player = PlayerNotes::sharedData();
     auto* story = StoryDataManager::getInstance();
     ASSERT_TRUE(until([&] { return story->getIsStory(); }));
+    constexpr int kSecond = 60;
+    play(kSecond);
+    engine::app().tap({320, 60});  // it was meant for the shop, and leaves the first line unturned
     const EffectActionMove* reward = EffectManager::sharedMng()->addEffectActionMoveExp(floor, 20, {200, 200});
     ASSERT_TRUE(reward);
     EXPECT_FALSE(reward->icon()->isVisible()) << "it would fly across the story";
@@ -35,8 +38,10 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
          {"Look at this street!\nSoon everybody will know your bread.",
           "I only came to borrow sugar.\nCan I stay for ever?", "Everybody says that.\nThen they see the washing-up.",
           "Gustav Grand looked in at our window!\nThe one with the golden doorbell.",
-          "He says he never buys from rivals.\nHe had crumbs on his tie."})
+          "He says he never buys from rivals.\nHe had crumbs on his tie."}) {
+        play(kSecond);
         tap(word);
+    }
     EXPECT_FALSE(story->getIsStory());
     EXPECT_EQ(sounds->getBgmNumber(), KivoSoundManager::kShop);
     EXPECT_TRUE(findOnFloor<PopupAttendance>()) << "quests wait for the day's bonus";

@@ -188,6 +188,8 @@ void PopupGameDriveThru::leave() {
         const int gold = reward(*customer);
         EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), gold,
                                                         customer->getM_kivoCharacter()->position() - Point{0, 5});
+        constexpr Point kMiddle{320, 180};  // of the window: the car may stand out of sight
+        EffectManager::sharedMng()->addEffectGold(KivoUtility::getGameScenePtr(), gold, kMiddle);
         PlayerEarnings::sharedData()->saveSaveActivity(gold, 0);
         customer->ai()->setM_AIStep(PasserbyFSM::kIsServed);
     } else if (customer) {

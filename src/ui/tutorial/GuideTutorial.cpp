@@ -10,6 +10,7 @@
 #include "engine/Touch.h"
 #include "engine/Widget.h"
 #include "ui/MadeInCode.h"
+#include "ui/PassingHint.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
 
 namespace act = engine::act;
@@ -35,9 +36,9 @@ void StepObject::show() {
         return once(0, {this, &StepObject::onComplete});  // the next one may point at a screen that only now comes
     if (speaks) {
         auto* mentor = make<TutorialNpcTalkBox>(m_plan.row, m_plan.part, Callback<Point>{this, [this](Point at) {
-                                                                             m_plan.read(at);
-                                                                             onComplete();
-                                                                         }});
+                                                                                             m_plan.read(at);
+                                                                                             onComplete();
+                                                                                         }});
         if (!m_plan.target) mentor->setPosition(mentor->position() + m_plan.offset);
         add(mentor, 1);
     }
@@ -102,7 +103,7 @@ void pointAt(const Rect& box, const Plan& plan, ArrowDirection way, Node* arrow,
 void StepObject::showArrow(bool isTouchable) {
     const Rect box = m_plan.target();
     if (box.width <= 0 || box.height <= 0) {
-        if (isTouchable) leaveOut();               // her words do without an arrow
+        if (isTouchable) leaveOut();  // her words do without an arrow
         return;
     }
     const ArrowDirection way = wayTo(box, m_plan);
@@ -139,14 +140,7 @@ void StepObject::touchedAt(Point at) {
 // Whoever taps an oven meanwhile would think that it is broken.
 void StepObject::missed(Touch& touch) {
     if (!m_arrow) return;
-    constexpr float kAbove = 24, kSide = 140, kReadFor = 2.5f;
-    const Size window = engine::app().windowSize();
-    if (m_hint) m_hint->removeFromParent();
-    m_hint = addText(this, textOf("LESSON_ARROW_FIRST"),
-                     points(std::clamp(touch.point.x, kSide, window.width - kSide),
-                            std::min(touch.point.y + kAbove, window.height - kAbove)),
-                     {.size = 12, .color = {255, 243, 220, 255}, .z = 1, .onFoot = true});
-    m_hint->run(act::sequence({act::delay(kReadFor), act::removeSelf()}));
+    hintAt(this, textOf("LESSON_ARROW_FIRST"), touch.point);
     m_arrow->run(act::sequence({act::scaleTo(0.15f, 2), act::scaleTo(0.25f, 1.5f)}));
 }
 

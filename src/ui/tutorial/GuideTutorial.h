@@ -45,7 +45,7 @@ private:
 
     const Plan m_plan;
     Callback<> m_done;
-    Ptr<Node> m_arrow, m_hint;
+    Ptr<Node> m_arrow;
     bool m_isCompleted = false;
 };
 
