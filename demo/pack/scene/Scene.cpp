@@ -15,10 +15,10 @@ namespace {
 const Design pulling("pulling", [](Canvas& c, const Words&) {
     const double w = c.width() / 12., low = c.height() - 11.;
     c.frames(12, 1, [&](int frame) {
-        const double way = std::clamp((frame - 3) / 6., 0., 1.), start = w * 0.38, at = start + way * w * 0.4;
+        const double way = std::clamp((frame - 3) / 6., 0., 1.), start = w * 0.5, at = start + way * w * 0.32;
         const bool holds = frame >= 2 && frame < 10;
         if (holds) c.oval(start, low, 10, 7).outline(ink::orange, 4);
-        if (holds) c.box(start, low - 2.5, at - start, 5, 2.5).fill(ink::orange);
+        if (holds) c.box(start, low - 4, at - start, 8, 4).fill(ink::orange);
         c.placed(at, holds ? low : low - 6, 0.95, 166, [&] {
             c.path(
                  "M -6 6 C -6 -3 6 -3 6 6 L 6 24 L 22 28 C 28 30 28 36 26 42 L 23 50 L 0 50 L -12 34 C -14 28 -8 26 -6 "
