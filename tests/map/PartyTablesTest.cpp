@@ -200,7 +200,7 @@ TEST_F(PartyTablesTest, TakeWhomThePlayerBrings) {
             app.touchMove(at + Point{2, 2});
             app.touchUp();
             frames(1);
-            Label* hint = read("Hold him, and drag him there!");
+            Label* hint = read("Hold this guest, and drag!");
             ASSERT_TRUE(hint) << "a tap doesn't carry him";
             hint->removeFromParent();
             ASSERT_EQ(second->ai()->getM_AIStep(), GuestFSM::kHopesToBeCarried);
