@@ -87,6 +87,35 @@ protected:
         frames(1);
     }
     void leave() { engine::app().tap({605, 25}); }  // the button in the lower right corner
+    // And leaves: the server knows where it stands now.
+    void moveStand() {
+        FurnitureFunc* piece = stand();
+        const IntPoint from = piece->tile();
+        pick(*piece);
+        ASSERT_TRUE(ring());
+        ASSERT_EQ(pieces.getSelectedFurniture(), piece);
+        IntPoint to = from;
+        for (int b = 1; b < 12 && to == from; ++b) {
+            const IntPoint cell = KivoUtility::shiftPos(0, b, from);
+            if (floor->getM_gameDeco()->isCanFurnitureSet(cell.x, cell.y, false)) to = cell;
+        }
+        ASSERT_NE(to, from);
+        drag(to);
+        EXPECT_EQ(piece->tile(), to);
+        tapRing(kDone);
+        play(5);
+        EXPECT_FALSE(ring());
+        leave();
+        play(5);
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
+        EXPECT_FALSE(floor->getM_gameDeco());
+        const auto player = server.player();
+        const demo::Value* saved = player->piece(piece->getKeyForDB());
+        ASSERT_TRUE(saved);
+        EXPECT_EQ((*saved)[3].asInt(), to.x);
+        EXPECT_EQ((*saved)[4].asInt(), to.y);
+    }
 
     // --- The shop
     enum Tab { kHall = 2, kPretty = 3, kSizes = 4 };
@@ -151,30 +180,56 @@ protected:
 TEST_F(DecorationVisitTest, MovesAStandForGood) {
     floor->onStartDecoMode();
     play(5);
-    FurnitureFunc* piece = stand();
-    const IntPoint from = piece->tile();
-    pick(*piece);
-    ASSERT_TRUE(ring());
-    IntPoint to = from;
-    for (int b = 1; b < 12 && to == from; ++b) {
-        const IntPoint cell = KivoUtility::shiftPos(0, b, from);
-        if (floor->getM_gameDeco()->isCanFurnitureSet(cell.x, cell.y, false)) to = cell;
-    }
-    drag(to);
-    EXPECT_EQ(piece->tile(), to);
-    tapRing(kDone);
+    moveStand();
+}
+
+// Only with empty hands: what is not paid for yet stays in them, or goes back to the shop.
+TEST_F(DecorationVisitTest, MovesWhatStandsThereWhileFurnishing) {
+    constexpr int kHoneyFloor = 10007, kLamp = 23302;
+    (*server.player())["gold"] = 50000;
+    player.setGold(50000);
+    const auto choose = [this](int tab, int type) {
+        const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
+        openShop(tab);
+        shop()->onInitByFurnitureKind(item.kind);
+        tap(KivoUtility::getPriceString(item.price));
+        ASSERT_TRUE(until([this] { return ring(); }));
+        play(60);
+    };
+
+    choose(kPretty, kHoneyFloor);
+    constexpr int kEverywhere = 2;
+    tapOn(shown<engine::Button>(ring())[kEverywhere]);
+    play(40);
+    tap("Buy");
+    ASSERT_TRUE(answered());
+    const int64_t gold = player.getM_gold();
+    EXPECT_LT(gold, 50000);
+    moveStand();
+
+    const int lamps = pieces.getCountFurniture(kLamp);
+    choose(kPretty, kLamp);
+    const Furniture* lamp = pieces.getSelectedFurniture();
+    pick(*stand());
+    EXPECT_EQ(pieces.getSelectedFurniture(), lamp);
+    constexpr Point kArrange{83, 29};
+    engine::app().tap(kArrange);
     play(5);
     EXPECT_FALSE(ring());
-    leave();
-    play(5);
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
-    EXPECT_FALSE(floor->getM_gameDeco());
-    const auto player = server.player();
-    const demo::Value* saved = player->piece(piece->getKeyForDB());
-    ASSERT_TRUE(saved);
-    EXPECT_EQ((*saved)[3].asInt(), to.x);
-    EXPECT_EQ((*saved)[4].asInt(), to.y);
+    moveStand();
+    EXPECT_EQ(pieces.getCountFurniture(kLamp), lamps);
+    EXPECT_EQ(player.getM_gold(), gold);
+    EXPECT_EQ((*server.player())["gold"], gold);
+
+    constexpr int kStand = 22006;
+    const size_t known = server.player()->pieces.size();
+    server.player()->owned(kStand) = pieces.getCountFurniture(kStand) + 1;
+    openShop(kPretty);
+    tap("Attic");
+    tap("Put up: 1");
+    putUp();
+    moveStand();
+    EXPECT_EQ(server.player()->pieces.size(), known + 1);
 }
 
 // The player is quicker than the server, with a finger as with the back key.

@@ -64,14 +64,14 @@ bool GameSceneDeco::isBeforeBuyItem() const { return m_map.getM_tileClicked() ||
 void GameSceneDeco::buildMenu() {
     for (const auto& one : std::exchange(m_menu, {})) one->removeFromParent();
     m_isRelocationMenu = isRelocating();
+    const bool isFree = tutorialStep() == 0;
     if (Sprite* tag = KivoUtility::makeSprite("tag_relocation", "UI_Resources_Q/Image_Main/", {0, 0}, {0, 0});
-        tag && m_isRelocationMenu) {
+        tag && (m_isRelocationMenu || isFree)) {
         m_scene->add(tag, kMenuZ);
         m_menu.push_back(tag);
         m_hint = tag;
     }
     const float right = engine::app().windowSize().width - 60;
-    const bool isFree = tutorialStep() == 0;
     if (isFree) addMenuButton("UI_Resources_Q/Image_Main/btn_menu_shop.png", 4.5f, &GameSceneDeco::onShop);
     if (isFree && !m_isRelocationMenu) addMenuButton("UI_Resources_Q/Image_Main/btn_menu_edit.png", 58, &GameSceneDeco::onEdit);
     addMenuButton("UI_Resources_Q/Image_Common/btn_x3.png", right, &GameSceneDeco::onLeave);
@@ -94,7 +94,7 @@ void GameSceneDeco::addMenuButton(const char* picture, float x, void (GameSceneD
 }
 
 void GameSceneDeco::showBottomMenuIcons(bool visible) {
-    for (const auto& one : m_menu) one->setVisible(visible);
+    for (const auto& one : m_menu) one->setVisible(visible && !(m_cursor && one == m_hint));
 }
 
 void GameSceneDeco::setPopupCategoryLocation(Place place) {
@@ -114,13 +114,16 @@ void GameSceneDeco::onShop() {
     setPopupCategoryLocation(kShopList);
 }
 
-void GameSceneDeco::onEdit() {
+void GameSceneDeco::onEdit() { arrange({0, 0}, 1); }
+
+void GameSceneDeco::arrange(Point at, int keep) {
     m_process->processAfterCancelButton(false);
+    markNeeds();
     GameScene* scene = m_scene;
     scene->setM_isInteriorMode(false);
     scene->releaseDeco();
     scene->setGamePopupState(GameScene::kNoPopup);
-    scene->startRelocateMode({0, 0}, 1);
+    scene->startRelocateMode(at, keep);
 }
 
 void GameSceneDeco::onLeave() {

@@ -1,8 +1,9 @@
 // Decoration mode: the player buys furniture, floors and walls, and moves what stands in the shop.
 //
 // There are two ways in. In interior mode the decoration shop hands over an item; a piece of it appears, is dragged to
-// its place, and is paid for when it is confirmed. In relocation mode one picks what stands there already. The floor
-// hands over all touches meanwhile; every visit ends with a save.
+// its place, and is paid for when it is confirmed. In relocation mode one picks what stands there already; a touch on
+// it leads there from interior mode, too, with nothing in hand. The floor hands over all touches meanwhile; every visit
+// ends with a save.
 //
 //     deco->m_item = {.gold = 400, .image = 12};
 //     deco->selectSmallSizeObject(22006, kindVegetablesDisplay);
@@ -143,7 +144,8 @@ private:
     void select(int kind, int type, int size);
     void generateTile(int x, int y);
     void generatePiece(int x, int y, int direction);
-    void pick(Point at);
+    const Furniture* pieceAt(Point at) const;
+    void pick(const Furniture& piece, Point at);
     void holdAt(Point finger, IntPoint cell);
     bool canPick(const Furniture& piece, Point at) const;
     void moveObjectTile(int x, int y);
@@ -153,6 +155,7 @@ private:
     void addMenuButton(const char* picture, float x, void (GameSceneDeco::*tapped)());
     void onShop();
     void onEdit();
+    void arrange(Point at, int keep);                       // ends this; as for startRelocateMode
     void clearItem();
     void bringShopToLife();
     void goOnPlacing();
