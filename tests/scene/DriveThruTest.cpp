@@ -1,4 +1,5 @@
 // Cars at the shop's drive-in window.
+#include "core/KivoStringUtils.h"
 #include "core/Order.h"
 #include "data/games/DriveRewardDataManager.h"
 #include "map/CIsometricMap.h"
@@ -46,6 +47,7 @@ TEST_F(DriveThruTest, DriversPlayForTheirBurgersPayAndDriveOn) {
     const int64_t gold = player.getM_gold();
     while (!game->isOver())
         for (const int ingredient : std::vector(game->order())) game->StackBurger(ingredient);
+    EXPECT_TRUE(read(KivoStringUtils::toCommaString(pays))) << "he is told what he has earned";
     ASSERT_TRUE(until([&] { return !findOnFloor<PopupGameDriveThru>(); }));
     EXPECT_EQ(player.getM_gold(), gold + pays);
     rules.m_car_spawn = {100'000, 100'000};

@@ -21,6 +21,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
+#include "state/Cost.h"
 #include "state/player/PlayerEarnings.h"
 #include "state/player/PlayerMoney.h"
 #include "ui/Buttons.h"
@@ -167,6 +168,8 @@ void PopupGameDriveThru::GameEnded(bool won) {
     if (m_result) {
         if (!won) m_result->setPicture(KivoUtility::initTexture(std::string(kFolder) + "result_failed"));
         m_result->setVisible(true);
+        if (const GCharacter* customer = won ? shopfloor::character(m_customer) : nullptr)
+            addCost(m_result, {Currency::gold, reward(*customer)}, part(0.5, -0.3), {.size = 20, .onFoot = true});
     }
     once(2, {this, &PopupGameDriveThru::leave});
 }
@@ -188,8 +191,6 @@ void PopupGameDriveThru::leave() {
         const int gold = reward(*customer);
         EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), gold,
                                                         customer->getM_kivoCharacter()->position() - Point{0, 5});
-        constexpr Point kMiddle{320, 180};  // of the window: the car may stand out of sight
-        EffectManager::sharedMng()->addEffectGold(KivoUtility::getGameScenePtr(), gold, kMiddle);
         PlayerEarnings::sharedData()->saveSaveActivity(gold, 0);
         customer->ai()->setM_AIStep(PasserbyFSM::kIsServed);
     } else if (customer) {
