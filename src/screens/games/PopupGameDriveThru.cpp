@@ -169,7 +169,8 @@ void PopupGameDriveThru::GameEnded(bool won) {
         if (!won) m_result->setPicture(KivoUtility::initTexture(std::string(kFolder) + "result_failed"));
         m_result->setVisible(true);
         if (const GCharacter* customer = won ? shopfloor::character(m_customer) : nullptr)
-            addCost(m_result, {Currency::gold, reward(*customer)}, part(0.5, -0.3), {.size = 20, .onFoot = true});
+            addCost(m_result, {Currency::gold, reward(*customer)}, part(0.5, -0.3),
+                    {.size = 20, .color = {255, 243, 220, 255}, .onFoot = true});
     }
     once(2, {this, &PopupGameDriveThru::leave});
 }
