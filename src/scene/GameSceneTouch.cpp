@@ -350,7 +350,9 @@ bool GameSceneTouch::useFurniture(Furniture& touched) {
         case kindCounter: onTouchFurnitureCounter(); return true;
         default: break;
     }
-    if (piece.getM_objectID() == PlayerFloors::sharedData()->getM_orderBoardObjId())
+    const Furniture* laboratory =
+        CFurnitureMng::sharedMng()->getFurniture(PlayerFloors::sharedData()->getM_orderBoardObjId());
+    if (laboratory && laboratory->getType() == piece.getType())  // a second one is as good
         return onTouchFurnitureOrderBoard(), true;
     if (kind != kindField || PlayerNotes::sharedData()->farmDrag()) return false;
     onTouchFurnitureField();

@@ -30,6 +30,7 @@
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/dialogs/PopupManager.h"
 #include "screens/dialogs/PopupOneButton.h"
+#include "screens/farm/UILaboratory.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/furniture/FurnitureInven.h"
@@ -137,7 +138,7 @@ protected:
         tapRing(kDone);
         play(40);
     }
-    void buy(int type) {
+    void payFor(int type) {
         const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
         openShop(kHall);
         shop()->onInitByFurnitureKind(item.kind);
@@ -145,6 +146,9 @@ protected:
         putUp();
         EXPECT_TRUE(read(KivoUtility::getPriceString(item.price))) << "the question tells the whole price";
         tap("Buy");
+    }
+    void buy(int type) {
+        payFor(type);
         leaveShop();
     }
     // And looks for it in the attic.
@@ -441,7 +445,9 @@ TEST_F(DecorationVisitTest, ACornerIsWorthItsPrice) {
     player.setGold(20000);
     player.setM_level(10);
     const auto corner = [this] { return pieces.first<CFurnitureSIS>([](const auto&) { return true; }); };
-    buy(kFlowerCorner);
+    payFor(kFlowerCorner);
+    EXPECT_FALSE(ring()) << "no second one follows: both would have one level";
+    leaveShop();
     ASSERT_TRUE(corner());
     server.advance(kHour);
     KivoSendDataUser::callGetServerTime();
@@ -473,6 +479,29 @@ TEST_F(DecorationVisitTest, ACornerIsWorthItsPrice) {
     buy(kFlowerCorner);
     ASSERT_TRUE(corner());
     EXPECT_EQ(corner()->m_level, -1) << "a new one";
+}
+
+// One more of the same is in his hand as soon as the first is paid for.
+TEST_F(DecorationVisitTest, ASecondLaboratoryIsNotBoughtInVain) {
+    constexpr int kLaboratory = 25001, kGold = 20000, kLevel = 25;
+    (*server.player())["gold"] = kGold;
+    player.setGold(kGold);
+    player.setM_level(kLevel);
+    openShop(kPretty);
+    shop()->onBtnDPAction(*FurnituresManager::getInstance()->getItemByID(kLaboratory));
+    for (int i = 0; i < 2; ++i) {
+        putUp();
+        tap("Buy");
+        ASSERT_TRUE(answered());
+    }
+    leaveShop();
+    const auto all = pieces.getArrayFurnitureKind(kindDecoration, true, 0);
+    const auto last = std::ranges::find(all.rbegin(), all.rend(), kLaboratory, &Furniture::getType);
+    ASSERT_TRUE(last != all.rend() && (*last)->getM_objectID() != player.getM_orderBoardObjId());
+    EXPECT_TRUE(until([&] {  // a guest in front of it takes a tap for himself
+        pick(**last);
+        return findOnFloor<UILaboratory>() != nullptr;
+    }));
 }
 
 // The server hears of them while he has the stand in hand.

@@ -214,10 +214,10 @@ bool GameSceneDeco::mayPlaceAnother() const {
         case kindStairs:
         case kindCounter:
         case kindBeverage:
-        case kindDriveThru: return false;
+        case kindDriveThru:
+        case kindShopInShop: return false;  // the server may not have told yet of the one that was just bought
         case 13:
         case kindVegetablesDisplay: return true;
-        case kindShopInShop: return !CFurnitureMng::sharedMng()->getM_InfoFurnitureSisByType(m_itemType);
         default: return CFurnitureMng::sharedMng()->getCanInstFurCounterComplexity(m_itemType);
     }
 }
