@@ -8,6 +8,7 @@
 #include "map/CTileMng.h"
 #include "map/GameIsoSprite.h"
 #include "map/GameScene.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/Furniture.h"
@@ -30,18 +31,29 @@ struct Standing {
     IntPoint cell;
     eObjectType type;
     int order;  // furniture: its place on the cell; people: the greater stands in front
+    bool isBehindWalls = false;
 };
+
+// Beyond the lines of the shop's back walls, or in its door. People are wider than a piece of wall, so the rows alone
+// would let them look out over those further up.
+bool isBehindWalls(IntPoint cell, eObjectType type) {
+    const IntPoint steps = KivoUtility::arcShiftPos(CIsometricMap::kShopOrigin, cell);
+    return std::min(steps.x, steps.y) < (type == eObjectType::character ? 0 : -1);
+}
 
 Standing standing(Node* node) {
     auto* sprite = quickCast<GameIsoSprite>(node);
     GameObject* object = sprite ? sprite->getGameObject() : nullptr;
     if (!object) return {node, {}, eObjectType::furniture, 0};
-    const Point cell = object->getTilePos();
-    return {node, {static_cast<int>(cell.x), static_cast<int>(cell.y)}, object->getObjectType(), object->orderOnCell()};
+    const Point at = object->getTilePos();
+    const IntPoint cell{static_cast<int>(at.x), static_cast<int>(at.y)};
+    const eObjectType type = object->getObjectType();
+    return {node, cell, type, object->orderOnCell(), isBehindWalls(cell, type)};
 }
 
 // Whether one thing lies further back than another.
 bool isBehind(const Standing& a, const Standing& b) {
+    if (a.isBehindWalls != b.isBehindWalls) return a.isBehindWalls;
     if (a.cell.y != b.cell.y) return a.cell.y < b.cell.y;
     if (a.cell.x != b.cell.x) return a.cell.x > b.cell.x;
     return a.type == eObjectType::furniture && b.type == eObjectType::furniture && a.order < b.order;

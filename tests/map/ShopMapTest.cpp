@@ -179,3 +179,24 @@ TEST_F(ShopMapTest, DrawsWhatStandsFurtherForwardLater) {
     EXPECT_EQ(order(1), "12WAPF5");
     EXPECT_EQ(order(5), "12WAPF5");
 }
+
+// They are wider than a piece of wall.
+TEST_F(ShopMapTest, DrawsWhoIsBehindTheBackWallsBeforeThem) {
+    DemoShop shop;
+    Node* floor = shop.scene->getLayerIso(0);
+    const auto isWall = [](Node* child) {
+        const auto* piece = dynamic_cast<Furniture*>(dynamic_cast<GameIsoSprite&>(*child).getGameObject());
+        return piece && piece->getKind() == kindWall;
+    };
+    for (const IntPoint cell : {CIsometricMap::shopCell(6, -1), CIsometricMap::shopCell(-2, 6)}) {
+        const Ptr<Thing> passer = make<Thing>('P', eObjectType::character, cell);
+        const auto picture = make<GameIsoSprite>(passer);
+        floor->add(picture);
+        shop.scene->reorderObjectInShop();
+        const auto& order = floor->drawingOrder();
+        const auto wall = std::ranges::find_if(order, isWall);
+        ASSERT_NE(wall, order.end());
+        EXPECT_LT(std::ranges::find(order, picture), wall);
+        picture->removeFromParent();
+    }
+}
