@@ -38,6 +38,7 @@ PopupParttime::PopupParttime(CIconCare* balloon)
     load("UI_Resources_Q/Xml/help.xml");
     addText(this, textOf("STR_POPUPXML_TEXT_ALBA_REQUEST"), points(234, 186), {.size = 13, .color = kDark});
     if (!m_row) return;
+    addText(this, textOf("ALBA_BRINGS"), points(234, 166), {.size = 11, .color = kDark});
     const auto say = [this](const char* key, const std::string& amount, float y) {
         addText(this, textOf(key), points(178, y), {.size = 13, .color = kDark, .maxWidth = 80, .anchor = kLeft});
         addText(this, amount, points(325, y), {.size = 13, .color = kDark, .anchor = kRight});
@@ -57,6 +58,8 @@ void PopupParttime::createControl(UIResource* r) {
     const CFurniturePlayZone* place = zone();
     if (r->id == "btn_close") {
         makeButton(r, {this, [this] { BackToGamePlay(); }}, this);
+    } else if (r->id == "title_alba") {
+        createSprite("title_alba");
     } else if (r->id == "btn_alba_request") {
         cUIButtonAction* button =
             addButton(r, textOf("SCRIPT_STR_ALBA_OFFER"), {this, &PopupParttime::OnBtnAlbaRequest}, 11);

@@ -44,7 +44,7 @@ void PopupTrainingQustion::createControl(UIResource* r) {
         addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupTrainingQustion::BackToGamePlay});
     else if (r->id == "btn_close")
         makeButton(r, {this, &PopupTrainingQustion::BackToGamePlay}, this);
-    else if (r->id == iconOf(m_feature))
+    else if (r->id == "title" || r->id == iconOf(m_feature))
         createSprite(r->id.c_str());
 }
 
