@@ -42,12 +42,15 @@ static const Picture cart1("UI_Resources_Q/Image_Order/dummy_weagon1", 84, 64,
 static const Picture cart2("UI_Resources_Q/Image_Order/dummy_weagon2", 84, 64,
                            [](Canvas& c) { truck(c, 32, ink::rose); });
 
-static const Picture lane("UI_Resources_Q/Image_order_guild/lane", 674, 74, [](Canvas& c) {
-    c.box(0, 22, 138, 43, 14).fill(ink::walnut);
+void lane(Canvas& c, Ink plate) {
+    c.box(0, 22, 138, 43, 14).fill(plate);
     c.box(145, 31, 462, 16, 8).fill(ink::stone).outline(ink::oak, 1.5);
     for (int i = 1; i <= 6; ++i)
         c.oval(145 + 77 * i + 4, 39, 13, 13).fill(ink::cream, ink::stone).outline(ink::oak, 1.5);
-});
+}
+static const Picture own("UI_Resources_Q/Image_order_guild/lane_own", 674, 74,
+                         [](Canvas& c) { lane(c, ink::sea.under(ink::cream)); });
+static const Picture others("UI_Resources_Q/Image_order_guild/lane", 674, 74, [](Canvas& c) { lane(c, ink::walnut); });
 
 void prize(Canvas& c, const char* place, Ink ribbon) {
     Design::all().at("row")(c, {});

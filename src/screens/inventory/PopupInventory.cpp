@@ -79,6 +79,17 @@ Reward rewardOf(const BoxFind& found) {
     }
 }
 
+// Several of a thing take one place.
+void addTo(std::vector<Reward>& shown, const Reward& reward) {
+    const bool isThing = reward.kind == RewardKind::material || reward.kind == RewardKind::gear;
+    const auto same = std::ranges::find_if(
+        shown, [&](const Reward& one) { return isThing && one.kind == reward.kind && one.value == reward.value; });
+    if (same == shown.end())
+        shown.push_back(reward);
+    else
+        same->count += reward.count;
+}
+
 }  // namespace
 
 // --- More room
@@ -301,7 +312,7 @@ PopupInventory::PopupInventory(const BoxFinds& rewards, const OrderThanks& thank
     constexpr Color kBrown{119, 96, 67, 255}, kRaised{38, 110, 36, 255};
     std::vector<Reward> shown{{RewardKind::gold, thanks.gold}, {RewardKind::exp, thanks.exp}};
     if (thanks.points > 0) shown.push_back({RewardKind::orderPoints, thanks.points});
-    for (const BoxFind& found : rewards) shown.push_back(rewardOf(found));
+    for (const BoxFind& found : rewards) addTo(shown, rewardOf(found));
     addText(this, textOf("ORDER_REWARD_TITLE"), part(0.5, 0.9), {.size = 15});
     if (!thanks.image.empty())
         put(KivoUtility::createDownloadSprite("/Icon_Resources/order", thanks.image, {58, 58}, {0.5f, 0.5f}), this,

@@ -155,8 +155,11 @@ void UIFournitureEvent::showPage() {
     markChosen();
     const Page* page = shown();
     const auto& all = events().getPageDataVec();
-    if (!all.empty() && std::ranges::all_of(all, [](const Page& one) { return one.state == Page::kRewarded; }))
+    if (!all.empty() && std::ranges::all_of(all, [](const Page& one) { return one.state == Page::kRewarded; })) {
+        const int64_t end = std::ranges::max(all, {}, &Page::endTime).endTime;
+        if (end > KivoUtility::getCurrentTimeSecond()) m_countdown.run(this, end, &UIFournitureEvent::timeTick);
         return m_story.show({textOf("EVENT_ALL_DONE"), textOf("EVENT_ALL_DONE_HELP")});
+    }
     if (!page || page->pageType == Page::kToChoose || page->state == Page::kRewarded) return m_story.invite();
     if (page->endTime <= KivoUtility::getCurrentTimeSecond()) return setTimeOverState();
 

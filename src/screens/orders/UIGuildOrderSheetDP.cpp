@@ -31,7 +31,8 @@ using Box = GuildOrderSubMission;
 constexpr Color kDark{57, 32, 12, 255}, kBrown{75, 55, 38, 255}, kGreen{26, 178, 6, 255}, kWhite{255, 255, 255, 255};
 constexpr Color kInk{71, 52, 12, 255}, kPale{255, 255, 250, 255}, kBlack{0, 0, 0, 255};
 constexpr const char *kOrange = "UI_Resources_Q/Image_Common/btn_orange_9.png",
-                     *kForGems = "UI_Resources_Q/Image_order_guild/btn_gems.png";
+                     *kForGems = "UI_Resources_Q/Image_order_guild/btn_gems.png",
+                     *kForGemsSpared = "UI_Resources_Q/Image_order_guild/btn_gems_spared.png";
 
 GuildOrderManager& orders() { return *GuildOrderManager::getInstance(); }
 
@@ -78,6 +79,10 @@ void UIGuildOrderSheetDP::onExit() {
 }
 
 bool UIGuildOrderSheetDP::isMine() const { return PlayerLogin::sharedData()->isMine(m_box.worker); }
+
+bool UIGuildOrderSheetDP::hasAll() const {
+    return !m_box.info.isSpecial && held() >= m_box.info.required - m_box.delivered;
+}
 
 std::string UIGuildOrderSheetDP::countText() const {
     return KivoUtility::progressText(m_box.delivered, m_box.info.required);
@@ -218,8 +223,8 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         cUIButtonAction* pack = addButton(isDeed ? "SCRIPT_GUILD_ORDER_22" : "SCRIPT_GUILD_ORDER_11",
                                           points(0.27 * width, y), &UIGuildOrderSheetDP::onBtnPacking);
         if (pack && (isDeed ? m_box.delivered < m_box.info.required : held() < 1)) pack->setEnable(false);
-        cUIButtonAction* buyRest =
-            addButton("", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash, kForGems);
+        cUIButtonAction* buyRest = addButton("", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash,
+                                             hasAll() ? kForGemsSpared : kForGems);
         addText(buyRest, textOf("SCRIPT_STR_QUICK_DONE"), part(0.5, 0.72),
                 {.size = 8.5f, .color = kDark, .maxWidth = 50});
         if (Node* price = addCost(buyRest, {Currency::cash, priceOfMissing(m_box)}, part(0.5, 0.37),
@@ -288,7 +293,7 @@ void UIGuildOrderSheetDP::onBtnUseCash() {
     CommonPopup* popup =
         askAbout(textOf("SCRIPT_GUILD_ORDER_10"), {Currency::cash, priceOfMissing(m_box)},
                  {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderSend(id, 0, true, true); }});
-    if (!m_box.info.isSpecial && held() >= m_box.info.required - m_box.delivered)
+    if (hasAll())
         addText(popup, textOf("GUILD_ORDER_HAS_ALL"), part(0.5, 0.47), {.size = 9, .color = kDark, .maxWidth = 300});
 }
 

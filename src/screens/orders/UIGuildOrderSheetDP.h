@@ -30,6 +30,7 @@ protected:
 private:
     bool isPacked() const { return m_box.state == 1; }
     bool isMine() const;
+    bool hasAll() const;  // in his bag
     void addRest(Node* cover);
     void addWorker();
     void restTick(int64_t left);
