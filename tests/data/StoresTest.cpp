@@ -9,6 +9,7 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/games/AdviceQuizDataManager.h"
 #include "data/games/CounsellingDataManager.h"
+#include "data/games/CriticCommentDataManager.h"
 #include "data/items/LicenseMtrlDropManage.h"
 #include "data/levels/ShopClassManager.h"
 #include "data/levels/ShopClassMentManager.h"
@@ -265,7 +266,10 @@ TEST(Stores, AskNoRiddleAgainBeforeAllOthers) {
     table("selectment.plist", {{"ment_num", "ment1"}, {"1", "Flute"}, {"2", "Snail"}, {"3", "Ring"}, {"4", "Moon"}});
     load();
     Numbers asked;
-    for (int i = 0; i < 12; ++i) asked.push_back(AdviceQuizDataManager::getInstance()->getRandomSelectItem()->id);
+    for (int i = 0; i < 6; ++i) {
+        asked.push_back(AdviceQuizDataManager::getInstance()->getRandomSelectItem()->id);
+        asked.push_back(CriticCommentDataManager::getInstance()->getRandomSelectItem()->id);
+    }
     for (size_t i = 3; i < asked.size(); ++i)
         EXPECT_EQ(std::set(asked.begin() + i - 3, asked.begin() + i + 1).size(), 4u) << i;
 }

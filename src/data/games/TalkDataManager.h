@@ -47,7 +47,7 @@ public:
 
 protected:
     template <class List>
-    const Select* ask(const List& questions) const { return m_turns.pick(questions, &Select::question); }
+    const Select* ask(const List& questions) const { return s_turns.pick(questions, &Select::question); }
 
     TalkDataManager(const char* questions, const char* results)
         : m_questions(questions, {{"ment_num", &Select::id},
@@ -72,5 +72,5 @@ protected:
     TableStore<TalkResultData> m_results;
 
 private:
-    mutable Turns m_turns;
+    inline static Turns s_turns;  // the critic and the guests have the same riddles
 };
