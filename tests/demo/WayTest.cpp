@@ -400,14 +400,16 @@ TEST_F(Way, LeadsToTheLastLevelWithSomethingInReachAllTheTime) {
 }
 
 TEST_F(Way, IsQuickerWithOrdersThanWithStandsAlone) {
-    constexpr int kLotte = 2005, kGuests = 5, kMostResearched = 120;  // in percent
+    constexpr int kUser = 1001, kPlace = 1, kItem = 3, kPrice = 5, kGuests = 5, kMostResearched = 120;  // in percent
     demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
     const auto recipeOf = [&](int64_t id) -> const TableRow& {
         return tables.find("recipe", {{"RecipeNum", id}, {"lv", 1}});
     };
-    const Value offer = game->ask("marketitemlist", demo::list(kLotte))["data"][2][0];
-    ASSERT_TRUE(offer.isArray());
-    const int64_t dearer = offer[4].asInt64() / recipeOf(offer[2].asInt64()).number("Price");
+    const char* const box = R"([[6,503,99,0,10,3,2,"-1","-1",30]])";
+    game->call("ordersheetadd", kPlace, 0, box, 3600, 1, 1, 50, 0, 0);
+    const Value advert = game->ask("adlist", demo::list(kUser))["data"][0];
+    ASSERT_EQ(advert[kItem], "503") << "what he needs comes first";
+    const int64_t asked = 100 * std::stoll(advert[kPrice].asString()) / recipeOf(503).number("Price");
     for (const int level : {7, 8, 16, 32})
         for (const TableRow& goods : tables.all("order_mtrl_" + std::to_string(level))) {
             if (goods.number("kind") != demo::goods) continue;
@@ -423,6 +425,7 @@ TEST_F(Way, IsQuickerWithOrdersThanWithStandsAlone) {
                           learned = count * recipe.number("Exp") / recipe.number("selling_qty");
             EXPECT_GE(10 * gold, 14 * sold) << recipe.text("RecipeName") << ", " << difficulty;
             EXPECT_GE(10 * experience, 15 * learned) << recipe.text("RecipeName") << ", " << difficulty;
-            EXPECT_LE(gold * kMostResearched / 100, dearer * sold) << "bought goods earn nothing";
+            EXPECT_GE(100 * gold, 115 * asked * sold / 100) << "an order pays for what was bought for it";
+            EXPECT_LE(gold * kMostResearched, 150 * asked * sold / 100) << "bought goods earn little";
         }
 }

@@ -89,19 +89,20 @@ int64_t batchOf(int64_t now) { return now / (2 * 3600); }
 const TableRow& recipeOf(Call& call, int64_t item) { return call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}}); }
 
 // What a neighbour has heard that the player needs, and some of what he bakes best. Every two hours he has something
-// else, and what the player bought is there again. He asks for twice what a stand brings, so that no order pays for
-// what was bought.
+// else, and what the player bought is there again. For what an order lacks he asks a little more than a stand brings,
+// and less than the order pays; for all else twice as much as a stand, or the player could sell it dearer himself.
 Value offersOf(Call& call, const Neighbour& host) {
-    constexpr int64_t few = 5, fromHisOven = 3, dearer = 2;
+    constexpr int64_t few = 5, fromHisOven = 3, percentForOrders = 125, percent = 200;
     const int64_t batch = batchOf(call.now);
     Value rows = list();
     const Value& wanted = wantedToday(call);
     const auto offer = [&](int64_t item) {
-        const int64_t key = host.id * kKeys + item, count = numberOf(wanted.get(std::to_string(item), few));
+        const int64_t key = host.id * kKeys + item, count = numberOf(wanted.get(std::to_string(item), few)),
+                      price = recipeOf(call, item).number("Price") *
+                              (wanted.isMember(std::to_string(item)) ? percentForOrders : percent) / 100;
         const int64_t buyer = call.player.more["bought"][std::to_string(key)] == batch ? call.player.id : 0;
         if (!findRow(rows, key))
-            rows.append(list(key, goods, item, count, dearer * recipeOf(call, item).number("Price"), buyer, 0, 0,
-                             rows.size(), "", "", 0));
+            rows.append(list(key, goods, item, count, price, buyer, 0, 0, rows.size(), "", "", 0));
     };
     for (const std::string& item : wanted.getMemberNames())
         if (const Neighbour* baker = bakerOf(call, std::stoll(item)); baker && baker->id == host.id)
