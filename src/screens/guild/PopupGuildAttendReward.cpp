@@ -1,7 +1,5 @@
 #include "screens/guild/PopupGuildAttendReward.h"
 
-#include <algorithm>
-
 #include "commands/guild/KivoSendDataGuild.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
@@ -60,18 +58,13 @@ void PopupGuildAttendReward::addReward(UIResource* r, int type, int place) {
         box, points(middle, 68));
     addText(box, reward->textReward, points(middle, 42), {.size = 11, .color = kDark});
 
-    const bool isSolo = type == kSoloAttend;
-    const auto& taken = isSolo ? m_state.listMyRewardTaken : m_state.listTeamRewardTaken;
-    const bool isTaken = std::count(taken.begin(), taken.end(), reward->needCount) > 0;
-    const bool isReached = (isSolo ? m_state.myAttendCount : m_state.teamAttendCount) >= reward->needCount;
-    const bool isDue = isReached && !isTaken;
     auto* button = addPictureButton(
         box, "UI_Resources_Q/Image_Guild/btn_take",
-        textOf(isTaken ? "STR_POPUP_TEXT_REWARD3" : "DESC_REWARD_GET"), points(middle, 18),
+        textOf(m_state.isTaken(*reward) ? "STR_POPUP_TEXT_REWARD3" : "DESC_REWARD_GET"), points(middle, 18),
         {this,
          [this, type, count = reward->needCount] { KivoSendDataGuild::callGuildAttendReward(m_guild, type, count); }});
     if (!button) return;
-    button->setEnable(isDue);
+    button->setEnable(m_state.isDue(*reward));
     button->setName(MakeStr("take_%d_%d", type, reward->needCount));
 }
 

@@ -422,6 +422,7 @@ bool UIMain::createEdgeButton(UIResource* r) {
             break;
         case hashStr("btn_guild"):
             m_btnGuild = edgeButton(r, Icons::bottomLeft, Notch::right, unguided({this, &UIMain::onBtnGuild}));
+            m_spGuildNew = addMark(m_btnGuild, kNewMark);
             opensFrom(r, m_btnGuild, [] { return GuildDataManager::getInstance()->getOpenLevel(); });
             break;
         case hashStr("btn_profile_on"):

@@ -145,7 +145,7 @@ public:
     Ptr<engine::Button> m_btnFourniture, m_btnWorldMap, m_btnKiosk, m_btnPostbox, m_btnMercArrived, m_btnFriend,
         m_btnGuild, m_btnVisitor, m_btnMercGacha, m_btnRecommender, m_btnProfileOn, m_btnProfileOff, m_btnZuna,
         m_btnFarm, m_btnFloor1F, m_btnFloor2F, m_btnFloor3F, m_btnFloorB1, m_btnFournitureKing, m_btnMainEvent;
-    Ptr<Sprite> m_spFournitureNew, m_spFournitureAd, m_spPostNew, m_spKioskNew, m_spWorldMapWait;
+    Ptr<Sprite> m_spFournitureNew, m_spFournitureAd, m_spPostNew, m_spKioskNew, m_spGuildNew, m_spWorldMapWait;
     Ptr<cKivoSprite> m_spRecommenderArrow;
     Ptr<Node> m_spWorldMapMark, m_spMtrlShopIcon, m_spSecretShop;
     Point m_posRecommender;

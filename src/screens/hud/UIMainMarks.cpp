@@ -20,6 +20,7 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/ServerCalls.h"
+#include "state/guild/GuildDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
@@ -144,6 +145,7 @@ void UIMain::updateMainNewIcon() {
     show(m_spFournitureNew, isBoardOpen && !adShows &&
                                 (FournitureMissionDataManager::getInstance()->isNewMarksOn() ||
                                  EventFournitureDataManager::getInstance()->isNewMarksForEventOrder()));
+    show(m_spGuildNew, GuildDataManager::getInstance()->isAttendRewardDue());
     m_isEmployeeNoticeOn = ClerkInven::getInstance()->canHire();
     showMenuMark();
     show(m_spDecoShopNote, m_isFurnitureNoticeOn);

@@ -68,6 +68,21 @@ const GuildAttendRewardData* GuildDataManager::getGuildAttendRewardDataByNeedCou
         [&](const GuildAttendRewardData& reward) { return reward.needCount == count && reward.type == type; });
 }
 
+// --- Attendance
+
+bool GuildUserAttendRewardData::isTaken(const GuildAttendRewardData& reward) const {
+    const auto& taken = reward.type == kSoloAttend ? listMyRewardTaken : listTeamRewardTaken;
+    return std::ranges::find(taken, reward.needCount) != taken.end();
+}
+
+bool GuildUserAttendRewardData::isDue(const GuildAttendRewardData& reward) const {
+    return (reward.type == kSoloAttend ? myAttendCount : teamAttendCount) >= reward.needCount && !isTaken(reward);
+}
+
+bool GuildDataManager::isAttendRewardDue() const {
+    return m_attendRewards.findIf([this](const GuildAttendRewardData& one) { return attendRewards.isDue(one); });
+}
+
 // --- The player's guild
 
 void GuildDataManager::setMyGuild(GuildData guild, std::vector<GuildUserData> members) {

@@ -83,10 +83,21 @@ struct GuildContributeRewardData {
     bool isSingleRank() const { return rankFrom == rankTo; }
 };
 
+enum eGuildAttendType { kTeamAttend = 0, kSoloAttend = 1 };
+
+struct GuildAttendRewardData {
+    int type = 0, needCount = 0;
+    std::string icon, textReward;
+};
+
 struct GuildUserAttendRewardData {
     int myAttendCount = 0, teamAttendCount = 0;
     std::vector<int> listMyRewardTaken, listTeamRewardTaken;  // by the count that they need
     std::string day{};                                        // of the server, on which it was so
+
+    void take(int type, int count) { (type == kSoloAttend ? listMyRewardTaken : listTeamRewardTaken).push_back(count); }
+    bool isTaken(const GuildAttendRewardData& reward) const;
+    bool isDue(const GuildAttendRewardData& reward) const;
 };
 
 struct EmblemData {
@@ -101,13 +112,6 @@ struct TabInfoData {
     std::vector<int> grades;                      // who sees it
 };
 
-enum eGuildAttendType { kTeamAttend = 0, kSoloAttend = 1 };
-
-struct GuildAttendRewardData {
-    int type = 0, needCount = 0;
-    std::string icon, textReward;
-};
-
 enum class eWeek { thisWeek = 0, lastWeek = 1 };
 
 // News: the player's guild or its members are others now.
@@ -115,6 +119,7 @@ struct GuildChanged {
     bool isMember;
 };
 struct GuildHistoryTold {};
+struct GuildAttendanceTold {};
 struct GuildContributionsTold {
     eWeek week;
 };
@@ -180,6 +185,7 @@ public:
     VoteData vote;
     std::vector<GuildHelpData> helpRequests;
     GuildUserAttendRewardData attendRewards;
+    bool isAttendRewardDue() const;                       // one that he can take now
 
     // --- Who has helped most: members who never did stand at the end, and the first three have ranks
     const std::vector<GuildHelpRankingData>& helpRanking() const { return m_helpRanking; }
