@@ -1,12 +1,14 @@
 // The shop for gems and gold, its packages, and the lucky boxes, used as the player does.
 #include "commands/account/KivoSendDataUser.h"
 #include "commands/friends/KivoSendDataPost.h"
+#include "commands/friends/KivoSendDataSocial.h"
 #include "commands/shop/KivoSendDataBox.h"
 #include "core/KivoSoundManager.h"
 #include "core/News.h"
 #include "engine/App.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
+#include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupPackage.h"
 #include "state/friends/cFriendManager.h"
@@ -79,6 +81,25 @@ TEST_F(GemShopTest, AVipGetsWhatTheRibbonsPromise) {
     const int64_t gems = player.getM_cash();
     sold("zunaen.pack.7", "order-breakfast");
     EXPECT_EQ(player.getM_cash(), gems + 20 + 2);
+}
+
+TEST_F(GemShopTest, TheCardOfAVipSaysHowLongHeIsOneAndHisFirstDayStays) {
+    const auto saysOnCard = [this](const char* start) {
+        KivoSendDataSocial::callGetUserProfile(server.player()->id, KivoSendDataSocial::kCard);
+        EXPECT_TRUE(until([] { return read("Card"); }));
+        const auto all = texts();
+        const auto found = std::ranges::find_if(all, [=](const Label* one) { return one->text().starts_with(start); });
+        const std::string said = found == all.end() ? "" : (*found)->text();
+        findOnFloor<PopupProfileGuestBook>()->BackToGamePlay();
+        frames(2);
+        return said;
+    };
+    sold("zunaen.pack.109", "order-vip");
+    tap("OK");                                         // thank you
+    EXPECT_NE(saysOnCard("VIP until "), "");
+    const std::string opened = saysOnCard("Open since ");
+    server.advance(3 * demo::kDay);
+    EXPECT_EQ(saysOnCard("Open since "), opened);
 }
 
 TEST_F(GemShopTest, LessonsCostWhatTheySayAndLastOverALogin) {

@@ -27,6 +27,8 @@ enum { noHelp, wantsHelp };
 int64_t helpsLeft(const Neighbour& n) { return 1 + n.id % 3; }
 int orderState(const Call& call, const Neighbour& n) { return asksForHelp(call, n) ? wantsHelp : noHelp; }
 
+int64_t vipUntil(const Neighbour& n, int64_t now) { return n.name == "Kiri" ? now + 20 * kDay : 0; }
+
 int64_t countFriends(Player& player) {
     return std::ranges::count_if(everybody(), [&](const Neighbour& n) { return isFriend(player, n); });
 }
@@ -40,10 +42,10 @@ Value friends(Call& call) {
         const auto date = [&](const char* name) { return known.isMember(name) ? textOf(known[name]) : "0"; };
         const std::string member = std::to_string(n.id), photo = photoOf(call, n.id);
         if (isFriend(call.player, n)) {
-            const int64_t vipEnd = n.name == "Kiri" ? call.now + 20 * kDay : 0;
             data["friends"].append(list(member, n.id, n.level, 0, 0, date("visited"), 0, numberOf(known["favourite"]),
                                         date("cleaned"), photo, n.name, 0, 0, n.id % 2, helpsLeft(n),
-                                        std::to_string(lastPlayed(n, call.now)), orderState(call, n), vipEnd));
+                                        std::to_string(lastPlayed(n, call.now)), orderState(call, n),
+                                        vipUntil(n, call.now)));
         } else if (!asks(call.player, n) && data["recommand"].size() < mostNew) {
             data["recommand"].append(list(member, n.id, n.level, photo, n.name));
         }
@@ -163,19 +165,21 @@ Value profile(Call& call) {
         const int64_t guests = guestsToday(*n, call.now) + (wasThereToday(call, *n) ? 1 : 0);
         return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), n->age, n->sex, n->greeting, n->level,
                     dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(),
-                    40 * n->level + guests, 5 + n->level + (isFriend(call.player, *n) ? 1 : 0), guests, 0);
+                    40 * n->level + guests, 5 + n->level + (isFriend(call.player, *n) ? 1 : 0), guests,
+                    vipUntil(*n, call.now));
     }
     call.need(member == call.player.id);
     const Value& own = call.player.more["profile"];
     constexpr int64_t kADay = 5;
-    const int64_t since = numberOf(call.player.more["since"], call.now - 10 * call.player["level"] * kDay);
-    const int64_t today = visitorsToday(call.player, call.now);
+    Value& opened = call.player.more["since"];
+    if (opened.isNull()) opened = call.now - 10 * call.player["level"] * kDay;
+    const int64_t since = numberOf(opened), today = visitorsToday(call.player, call.now);
     return list(call.player.id, std::to_string(call.player.id), call.player.name,
                 own.isMember("photo") ? photoOf(call, call.player.id) : "", numberOf(own["age"], 25),
                 numberOf(own["sex"], female),
                 own.isMember("greeting") ? textOf(own["greeting"]) : "Fresh rolls every morning!", call.player["level"],
                 dayOf(since), call.player.clerks.size(), today + kADay * ((call.now - since) / kDay),
-                countFriends(call.player), today, 0);
+                countFriends(call.player), today, numberOf(call.player.more["vipEnd"]));
 }
 
 Value saveProfile(Call& call) {
