@@ -6,6 +6,7 @@
 #include "commands/staff/KivoSendDataSis.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
+#include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "engine/Random.h"
@@ -627,4 +628,14 @@ TEST_F(UpstairsTest, SellsNothingThatWouldBeOfUseOnlyBelow) {
         EXPECT_TRUE(read("Guests sit down and pay\non the ground floor only.")) << type;
         tap("OK");
     }
+}
+
+TEST_F(UpstairsTest, SellsNoOvenForWhichThereIsNoBaker) {
+    constexpr int kBrickOven = 12003;
+    KivoUtility::getUIMain()->FloorChange(1);
+    frames(60);
+    openShop(kHall);
+    shop()->onBtnDPAction(*FurnituresManager::getInstance()->getItemByID(kBrickOven));
+    EXPECT_TRUE(read(textOf("DESC_POPUP_LOCK01")));
+    EXPECT_FALSE(CFurnitureUtil::isLimitForFuncFuniture(kindVegetablesDisplay + 2, 1)) << "stands need nobody";
 }
