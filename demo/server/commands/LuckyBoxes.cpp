@@ -24,7 +24,7 @@ void payTickets(Call& call, int64_t count) {
         const int64_t used = std::min(count, numberOf(oldest[1]));
         oldest[1] = numberOf(oldest[1]) - used;
         count -= used;
-        if (oldest[1] == 0) removeRow(batches, numberOf(oldest[0]));
+        if (oldest[1] == 0) batches.removeIndex(0, nullptr);  // another one may end in the same second
     }
 }
 
