@@ -20,6 +20,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/CFurnitureSIS.h"
+#include "map/furniture/CFurnitureSofa.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/FurnitureFuncStand.h"
@@ -423,8 +424,9 @@ TEST_F(DecorationVisitTest, TellsWhatAFirstMachineIsNoUseWithout) {
     player.setGold(5000);
     (*server.player())["level"] = kLevel;
     player.setM_level(kLevel);
-    for (const auto& [type, needs] : {std::pair{kCakeOven, "You also need: a recipe (840), Cake stand (840)"},
-                                      {kWorkbench, "You also need: a recipe (360)"}}) {
+    for (const auto& [type, needs] :
+         {std::pair{kCakeOven, "You also need: pastry cook (400), recipe (840), Cake stand (840), Eggs"},
+          {kWorkbench, "You also need: recipe (360)"}}) {
         const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
         openShop(kHall);
         shop()->onInitByFurnitureKind(item.kind);
@@ -435,6 +437,17 @@ TEST_F(DecorationVisitTest, TellsWhatAFirstMachineIsNoUseWithout) {
         floor->getM_gameDeco()->exitDecoModeAtBuying();
         ASSERT_TRUE(answered());
     }
+}
+
+TEST_F(DecorationVisitTest, ExplainsTheSignOverAChairWithoutATable) {
+    constexpr int kChair = 22601;
+    (*server.player())["gold"] = 5000;
+    player.setGold(5000);
+    buy(kChair);
+    const auto* chair = pieces.first<CFurnitureSofa>([](const auto& one) { return !one.getM_isAccessible(); });
+    ASSERT_TRUE(chair);
+    pick(*chair);
+    EXPECT_TRUE(until([] { return read("No guest sits on this chair.\nIt must look at the long side of a table."); }));
 }
 
 // It pays after an hour, keeps its level in the attic, and can be had again once it is sold.

@@ -6,12 +6,14 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
+#include "data/staff/NpcManager.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/people/BakingManager.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/dialogs/PopupTwoButton.h"
+#include "screens/recipes/RecipeDPInfo.h"
 #include "state/player/PlayerMoney.h"
 #include "state/player/PlayerTables.h"
 #include "state/recipes/RecipeInven.h"
@@ -22,26 +24,34 @@ namespace {
 
 // What the first machine of a sort is no use without, and what that costs; empty once the player has a recipe for it.
 std::string alsoNeeded(int machine) {
-    if (machine == kindSpecialRecipe) {
-        const SpecialRecipeData* first = SpecialRecipeDataManager::getInstance()->getItemByIdx(0);
-        return RecipeInven::getInstance()->specialRecipes().empty() && first
-                   ? textOf("DECO_ALSO_RECIPE", KivoUtility::getPriceString(first->cost))
-                   : "";
-    }
-    const int kind = BakingManager::getRecipeKindByFurKind(machine),
+    std::string needs;
+    const auto add = [&needs](const std::string& name, int64_t price) {
+        needs += (needs.empty() ? "" : ", ") + name;
+        if (price > 0) needs += " (" + KivoUtility::getPriceString(price) + ")";
+    };
+    const RecipeInven& book = *RecipeInven::getInstance();
+    const SpecialRecipeData* special = SpecialRecipeDataManager::getInstance()->getItemByIdx(0);
+    if (machine == kindSpecialRecipe && special && book.specialRecipes().empty())
+        add(textOf("DECO_A_RECIPE"), special->cost);
+
+    const int kind = BakingManager::getRecipeKindByFurKind(machine), level = PlayerMoney::sharedData()->getM_level(),
               standKind = BakingManager::getStandKindByRecipeKind(kind);
-    if (!CFurnitureUtil::isBakingFurniture(machine) || RecipeInven::getInstance()->hasRecipeOfKind(kind)) return "";
     const RecipeData* recipe = RecipeManager::getInstance()->findIf(
         [kind](const RecipeData& one) { return one.kind == kind && RecipeManager::isLearnable(one); });
-    if (!recipe || recipe->costGold < 1) return "";
-    const std::string price = KivoUtility::getPriceString(recipe->costGold);
-    const FurnitureData* stand = FurnituresManager::getInstance()->findIf([standKind](const FurnitureData& one) {
-        return one.kind == standKind && one.price > 0 && one.level <= PlayerMoney::sharedData()->getM_level();
-    });
-    const bool hasStand = CFurnitureMng::sharedMng()->getCountFurnitureKind(standKind, CFurnitureMng::kAnyFloor) > 0;
-    return hasStand || !stand
-               ? textOf("DECO_ALSO_RECIPE", price)
-               : textOf("DECO_ALSO_RECIPE_STAND", price, stand->name, KivoUtility::getPriceString(stand->price));
+    if (CFurnitureUtil::isBakingFurniture(machine) && !book.hasRecipeOfKind(kind) && recipe && recipe->costGold > 0) {
+        const int job = BakingManager::getJobTypeByFurKind(machine);
+        const NpcData* maker = NpcManager::getInstance()->getNpcDataCanHire(level, job);
+        if (maker && BakingManager::getInstance()->findCraftMaster(kind) < 0)
+            add(NpcManager::getJobName(job), maker->costGold);
+        add(textOf("DECO_A_RECIPE"), recipe->costGold);
+        const FurnitureData* stand = FurnituresManager::getInstance()->findIf(
+            [&](const FurnitureData& one) { return one.kind == standKind && one.price > 0 && one.level <= level; });
+        if (stand && CFurnitureMng::sharedMng()->getCountFurnitureKind(standKind, CFurnitureMng::kAnyFloor) < 1)
+            add(stand->name, stand->price);
+        for (const RecipeMtrl& material : recipe->materials)
+            if (const MaterialNeed need(material); need.row && need.held < 1) add(need.name(), 0);
+    }
+    return needs.empty() ? "" : textOf("DECO_ALSO_NEEDED", needs);
 }
 
 }  // namespace

@@ -157,10 +157,14 @@ void PopupTwoButton::initItemBuyWithID(int image, int64_t price, int frames, int
 }
 
 void PopupTwoButton::addNotice(const std::string& text) {
+    constexpr float kLine = 12;  // what has more of them grows upwards, as the price lies below
     if (!m_text) return;
-    m_text->setY(m_text->position().y + 9);
-    addText(m_window, text, points(m_text->position().x, m_text->position().y - 16),
-            {.size = 10, .color = {226, 97, 78, 255}, .box = {250, 70}});
+    const Point at = m_text->position();
+    Label* notice =
+        addText(m_window, text, points(at.x, at.y - 7), {.size = 10, .color = {226, 97, 78, 255}, .box = {236, 0}});
+    const float more = std::max(0.f, notice->size().height - kLine);
+    notice->setY(at.y - 7 + more / 2);
+    m_text->setY(at.y + 9 + more);
 }
 
 void PopupTwoButton::setLuckyBox(int box, int costType, int64_t price) {
