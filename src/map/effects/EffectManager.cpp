@@ -54,6 +54,7 @@ void EffectManager::tick() {
     age(m_drops);
     age(m_flights);
     age(m_numbers);
+    age(m_warnings);
     if (!isIdle()) return;
     m_clock->removeFromParent();
     m_clock = nullptr;
@@ -63,6 +64,7 @@ void EffectManager::forget() {
     m_drops.clear();
     m_flights.clear();
     m_numbers.clear();
+    m_warnings.clear();
     if (m_clock) m_clock->removeFromParent();
     m_clock = nullptr;
 }
@@ -162,7 +164,7 @@ void EffectManager::addEffectStar(GameScene* scene, int, Point at) {
 }
 void EffectManager::addEffectDecoWarning(GameScene* scene, Point at) {
     if (isOnFloor(scene))
-        add(m_numbers, Effect::notice(scene, LEGACY "shopdeco_comment_5.png", 2, at, 1.3f));
+        add(m_warnings, Effect::notice(scene, LEGACY "shopdeco_comment_5.png", 2, at, 1.3f));
 }
 void EffectManager::addEffectStandWarning(GameScene* scene, Point at) {
     const char* picture =

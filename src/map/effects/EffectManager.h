@@ -104,13 +104,14 @@ public:
     void addEffectPop(GameScene* scene, int amount, Point at);
     void addEffectStar(GameScene* scene, int, Point at);
     void addEffectDecoWarning(GameScene* scene, Point at);
+    void clearDecoWarnings() { m_warnings.clear(); }
     void addEffectStandWarning(GameScene* scene, Point at);
     void addEffectVisitHeartMent(GameScene* scene, Point at);
     void addEffectDubugText(GameScene* scene, int color, int value, Point at);
 
     // A tap on the shop floor: true when it has collected a drop.
     bool touchEndedWithLocation(Point at);
-    bool isIdle() const { return m_drops.empty() && m_flights.empty() && m_numbers.empty(); }
+    bool isIdle() const { return m_drops.empty() && m_flights.empty() && m_numbers.empty() && m_warnings.empty(); }
 
     void forget() override;
 
@@ -122,6 +123,6 @@ private:
 
     std::vector<Ptr<EffectAction>> m_drops;
     std::vector<Ptr<EffectActionMove>> m_flights;
-    std::vector<Ptr<Effect>> m_numbers;
+    std::vector<Ptr<Effect>> m_numbers, m_warnings;
     Ptr<Node> m_clock;                             // ticks on the floor's layer while there is something to show
 };

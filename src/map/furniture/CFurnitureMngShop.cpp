@@ -62,6 +62,7 @@ void warnAt(const Furniture& piece) {
 
 void CFurnitureMng::setUnusableSign() {
     removeUnusableSign();
+    EffectManager::sharedMng()->clearDecoWarnings();  // a piece that is dragged gives new ones at each step
     const GameScene* scene = KivoUtility::getGameScenePtr();
     const bool decorating = scene && scene->getGameState() == GameScene::kDecorating;
     bool isDoorFar = false;
