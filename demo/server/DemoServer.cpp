@@ -270,7 +270,8 @@ HttpAnswer DemoServer::file(const std::string& path) {
                 return {200, typeOf(name), std::move(*bytes)};
             }
     const std::lock_guard lock(m_mutex);
-    if (std::string page = pageAt(path, m_tables, now()); !page.empty()) return {200, "text/plain", std::move(page)};
+    if (std::string page = pageAt(path, m_tables, m_player["level"], now()); !page.empty())
+        return {200, "text/plain", std::move(page)};
     return {404, "text/plain", ""};
 }
 
