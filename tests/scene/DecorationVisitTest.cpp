@@ -6,7 +6,6 @@
 #include "commands/staff/KivoSendDataSis.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
-#include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "engine/Random.h"
@@ -44,7 +43,9 @@ class DecorationVisitTest : public DemoGame {
 protected:
     enum Button { kCancel, kDone, kTurn, kKeep };
 
-    explicit DecorationVisitTest(const std::string& player = "") : DemoGame(builtWorld(), player) { enterShop(); }
+    DecorationVisitTest() {
+        enterShop();
+    }
     FurnitureFunc* stand() {
         return pieces.first<FurnitureFunc>([](const auto& piece) {
             return CFurnitureUtil::isStandFurniture(piece.getKind()) && piece.getM_floor() == 0;
@@ -623,32 +624,4 @@ TEST_F(DecorationVisitTest, MakesTheShopLargerForGood) {
     EXPECT_TRUE(map.isRealShopTile(corner.x, corner.y, CIsometricMap::kShop, 0));
     EXPECT_EQ(server.player()->floors.at(0).level, level + 1);
     EXPECT_GE(floor->getM_charManager()->getGuestCntInFloor(0), kCrowd) << "they are back at once";
-}
-
-class UpstairsTest : public DecorationVisitTest {
-protected:
-    UpstairsTest() : DecorationVisitTest("grown") {}
-};
-
-// A soda tap there would even take away the one that the guests below need.
-TEST_F(UpstairsTest, SellsNothingThatWouldBeOfUseOnlyBelow) {
-    constexpr int kSodaTap = 20001, kParty = 22501, kCherryChair = 22601, kOakCounter = 24013;
-    KivoUtility::getUIMain()->FloorChange(1);
-    frames(60);
-    openShop(kHall);
-    for (const int type : {kSodaTap, kParty, kCherryChair, kOakCounter}) {
-        shop()->onBtnDPAction(*FurnituresManager::getInstance()->getItemByID(type));
-        EXPECT_TRUE(read("Guests sit down and pay\non the ground floor only.")) << type;
-        tap("OK");
-    }
-}
-
-TEST_F(UpstairsTest, SellsNoOvenForWhichThereIsNoBaker) {
-    constexpr int kBrickOven = 12003;
-    KivoUtility::getUIMain()->FloorChange(1);
-    frames(60);
-    openShop(kHall);
-    shop()->onBtnDPAction(*FurnituresManager::getInstance()->getItemByID(kBrickOven));
-    EXPECT_TRUE(read(textOf("DESC_POPUP_LOCK01")));
-    EXPECT_FALSE(CFurnitureUtil::isLimitForFuncFuniture(kindVegetablesDisplay + 2, 1)) << "stands need nobody";
 }

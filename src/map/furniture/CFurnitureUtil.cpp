@@ -229,10 +229,8 @@ bool CFurnitureUtil::isLimitForFuncFuniture(int kind, int floor) {
     if (!hasLimit || !caps.getItemByLevel(level)) return false;
     int cap = caps.getMaxCountByFurnitureKind(level, kind);
     if (kind == kindChair) cap = std::max(cap, kFewestChairs);
-    const bool onAnyFloor = isBakingFurniture(kind);  // there is one baker for each
     const auto standing = CFurnitureMng::sharedMng()->all<Furniture>([=](const auto& piece) {
-        return piece.getKind() == kind && piece.isMainFurniture() && (onAnyFloor || piece.getM_floor() == floor) &&
-               !piece.getNoCapa();
+        return piece.getKind() == kind && piece.isMainFurniture() && piece.getM_floor() == floor && !piece.getNoCapa();
     });
     return static_cast<int>(standing.size()) >= cap;
 }
@@ -246,8 +244,7 @@ bool LevelCapManager::checkFurnitureNeedIcon() const {
     const int floor = player::floorInView();
     std::map<int, int> standing;
     for (const auto& piece : CFurnitureMng::sharedMng()->getM_furnitureObjectIDList())
-        if (piece && piece->isMainFurniture() && (piece->getM_floor() == floor || isBakingFurniture(piece->getKind())))
-            ++standing[piece->getKind()];
+        if (piece && piece->isMainFurniture() && piece->getM_floor() == floor) ++standing[piece->getKind()];
 
     const int level = player::level();
     for (int kind = kindVegetables; kind <= kindFreshDisplay; ++kind)

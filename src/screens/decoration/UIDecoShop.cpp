@@ -257,10 +257,9 @@ void UIDecoShop::resetDPList() {
 
 int UIDecoShop::getFurnitureCount(int kind) const {
     const auto& pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
-    const bool onAnyFloor = CFurnitureUtil::isBakingFurniture(kind);
-    return static_cast<int>(std::count_if(pieces.begin(), pieces.end(), [=](const auto& piece) {
-        return piece && piece->getKind() == kind && piece->isMainFurniture() &&
-               (onAnyFloor || piece->getM_floor() == shownFloor()) && !piece->getNoCapa();
+    return static_cast<int>(std::count_if(pieces.begin(), pieces.end(), [kind](const auto& piece) {
+        return piece && piece->getKind() == kind && piece->isMainFurniture() && piece->getM_floor() == shownFloor() &&
+               !piece->getNoCapa();
     }));
 }
 

@@ -66,11 +66,6 @@ void startOnPlot(const GameSceneDeco& deco, IntPoint& start) {
         }
 }
 
-// Upstairs nobody pays, eats or serves.
-bool isUsedDownstairsOnly(int kind) {
-    return kind == kindCounter || kind == kindBeverage || kind == kindTable || kind == kindChair;
-}
-
 // Tells the player why this can't be put up now; true when it can't.
 bool isRefused(const FurnitureData& item, bool isStored) {
     const int floor = CIsometricMap::sharedMap()->m_focusedFloor;
@@ -91,7 +86,6 @@ bool isRefused(const FurnitureData& item, bool isStored) {
         return true;
     }
     const char* reason = item.kind == kindDoor && floor != 0                             ? "POPUP_DECO_DOOR_WARRING"
-                         : isUsedDownstairsOnly(item.kind) && floor != 0                 ? "DECO_DOWNSTAIRS_ONLY"
                          : !pieces->getCanInstFurCounterComplexity(item.objectNum)       ? "DESC_POPUP_LOCK17"
                                                                                          : nullptr;
     if (reason) tell(textOf(reason));
