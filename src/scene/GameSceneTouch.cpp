@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "core/KivoSoundManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/quests/QuestKind.h"
 #include "engine/Label.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
@@ -31,10 +34,12 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
+#include "screens/quests/GoTo.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerNotes.h"
 #include "state/player/PlayerVisit.h"
+#include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
@@ -324,7 +329,13 @@ bool GameSceneTouch::tapAnimalOf(Furniture& plot, Point at) {
         GCharacter* animal = home ? shopfloor::character(home->m_workerCharacter) : nullptr;
         if (animal && !boxOf(*animal).contains(at)) return tapFarmWorker(*animal);  // else it was tapped itself
     }
-    return false;
+    if (CFurnitureMng::sharedMng()->getLivestockCntInFarm(plot.getM_objectID(), slot::kLivestock) > 0) return false;
+    const FurnitureData* missing = FurnituresManager::getInstance()->findIf([&](const FurnitureData& one) {
+        return one.kind == kindLivestock && one.subKind == plot.getSubKind();
+    });
+    if (!missing) return false;
+    ask(textOf("PLOT_IS_EMPTY", missing->name), {m_scene, [id = missing->objectNum] { goTo(questFurniture, id); }});
+    return true;
 }
 
 bool GameSceneTouch::useFurniture(Furniture& touched) {

@@ -31,6 +31,7 @@
 #include "screens/gear/PopupEquipGet.h"
 #include "screens/hud/UIMain.h"
 #include "screens/orders/UIFourniture.h"
+#include "server/Furnishing.h"
 #include "state/KivoRuleData.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerMoney.h"
@@ -310,6 +311,19 @@ TEST_F(PlotTest, TheGroundAnswersForTheAnimal) {
     EXPECT_GT(plots, 1);
 }
 
+TEST_F(PlotTest, AnEmptyOneLeadsToWhoIsMissing) {
+    demo::plant(*server.player(), 0, {{{10, 6, demo::furniture::goatHill, kindPlot, 33}}});
+    enterShop();
+    ASSERT_TRUE(answered());
+    KivoUtility::getUIMain()->onBtnAreaChange();
+    frames(60);
+    tapOnPiece(CFurnitureMng::sharedMng()->first<Furniture>(
+        [](const Furniture& one) { return one.isMainFurniture() && one.getType() == demo::furniture::goatHill; }));
+    EXPECT_TRUE(read("Nobody lives here yet.\nMissing: Goat. Shall we look for one?"));
+    tap("Yes");
+    EXPECT_TRUE(until([] { return findOnFloor<UIDecoShop>() && read("Goat"); }));
+}
+
 // One tap may meet a tree's crown and the free field behind it.
 TEST_F(PlotTest, TheListOfCropsTakesTheCardOfATreeAway) {
     enterShop();
@@ -343,7 +357,7 @@ TEST_F(PlotTest, ANewAnimalBeginsOnOneOfItsKind) {
     ASSERT_TRUE(shop);
     const auto* rows = FurnituresManager::getInstance();
     shop->onBtnDPAction(*rows->getItemByID(kGoat));
-    EXPECT_TRUE(read("First it needs a home.\nPut this up for it: Goat hill"));
+    EXPECT_TRUE(read("First it needs a home.\nPut this up for it: Hill for a goat"));
     EXPECT_FALSE(floor->getM_gameDeco() && floor->getM_gameDeco()->selected());
     tap("OK");
     shop->onBtnDPAction(*rows->getItemByID(kCow));

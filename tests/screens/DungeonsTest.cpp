@@ -108,6 +108,23 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     EXPECT_TRUE(read("World map"));
 }
 
+TEST_F(DungeonsTest, WhoeverFreesAPlaceHearsWhatWaitsThere) {
+    constexpr int kMaster = 114;
+    server.player()->more["dungeons"][std::to_string(kMaster)]["cleared"] = 0;
+    enterShop();
+    goTo(kMaster);
+    tap("Set out");
+    ASSERT_TRUE(until([] { return map().getDungeonAttackData(kMaster).isRewardReceived; }));
+    play(200);
+    tapAt({320, 180});
+    tap("Tap the screen to go on");
+    EXPECT_TRUE(read("Mill Wood is safe! Mina has sent you gems by post.\n"
+                     "Now \"Normal\" waits there: choose it at the top of its map."));
+    tap("OK");
+    tap("Leave");
+    EXPECT_TRUE(until([] { return read("Easy, flags won: 4/4"); }));
+}
+
 TEST_F(DungeonsTest, ThoseWhoWentOutLastAreReadyForANewPlace) {
     constexpr int kBefore = 311, kNew = 312, kLonger = 1000;
     const auto team = [] {

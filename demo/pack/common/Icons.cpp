@@ -460,6 +460,17 @@ const std::map<std::string, Draw>& icons() {
              for (const double x : {-15., 15.}) c.oval(x, -4, 4.5, 5.5).fill(ink::cocoa);
              c.oval(0, 10, 5.5, 4).fill(ink::cocoa);
          }},
+        {"cow",
+         [](Canvas& c) {
+             for (const double x : {-34., 34.})
+                 c.oval(x, -16, 14, 9).fill(ink::milk, ink::cream).outline(ink::walnut, 6);
+             for (const double x : {-18., 18.}) c.oval(x, -34, 5, 10).fill(ink::butter).outline(ink::walnut, 5);
+             c.oval(0, 0, 28, 34).fill(ink::white, ink::milk).outline(ink::walnut, 6);
+             c.oval(13, -14, 10, 12).fill(ink::walnut);
+             c.oval(0, 22, 24, 16).fill(ink::rose.light(0.5), ink::rose.light(0.2)).outline(ink::walnut, 5);
+             for (const double x : {-8., 8.}) c.oval(x, 21, 3.5, 4.5).fill(ink::cocoa);
+             for (const double x : {-12., 12.}) c.oval(x, -5, 4.5, 5.5).fill(x < 0 ? ink::cocoa : ink::cream);
+         }},
         {"bicycle",
          [](Canvas& c) {
              for (const double x : {-27., 27.}) c.oval(x, 20, 17, 17).outline(ink::walnut, 8).outline(ink::stone, 2);

@@ -162,7 +162,7 @@ void drawPlot(Canvas& c, Ink grass, int cell, bool isFence) {
     if (cell < 3) ground.block(0.45, 0.9, 0.1, 0.1, 0, 26, wood);
 }
 
-// All of it, with one who lives there.
+// All of it, and faintly who could live there: the animal is bought by itself.
 void drawWholePlot(Canvas& c, Ink grass, const Animal& animal) {
     constexpr int kCells = 9, kRow = 3, kFence = 74, kCell = 44;
     const auto paste = [&](int cell, int height, bool isFence) {
@@ -174,7 +174,10 @@ void drawWholePlot(Canvas& c, Ink grass, const Animal& animal) {
     for (int cell = kCells; cell-- > 0;) paste(cell, kCell, false);
     Canvas grazing(88, 80, 2);
     drawAnimal(grazing, animal, 0);
+    cairo_push_group(c.cairo());
     c.paste(grazing, 90, 8);
+    cairo_pop_group_to_source(c.cairo());
+    cairo_paint_with_alpha(c.cairo(), 0.35);
     for (int cell = kCells; cell-- > 0;)
         if (cell < kRow || cell % kRow == 0) paste(cell, kFence, true);
 }

@@ -117,8 +117,8 @@ Value themes(Call& call) {
     return rows;
 }
 
-// How often each grade comes out of a box, in percent.
-constexpr int chances[][7]{{0, 55, 33, 12, 0, 0, 0}, {0, 0, 0, 78, 18, 4, 0}, {0, 0, 0, 70, 25, 5, 0}};
+// How often each grade comes out of a box, in percent. The boxes tell it (heroes.texts).
+constexpr int chances[][7]{{0, 55, 33, 12, 0, 0, 0}, {0, 0, 0, 65, 30, 5, 0}, {0, 0, 0, 65, 30, 5, 0}};
 
 int64_t drawGrade(Call& call, int64_t box) {
     const auto& row = chances[std::clamp<int64_t>(box, plainBox, themeBox) - 1];

@@ -1,5 +1,7 @@
 #include "screens/arena/UIArenaSelect.h"
 
+#include <algorithm>
+
 #include "commands/arena/KivoSendDataArena.h"
 #include "core/Format.h"
 #include "core/News.h"
@@ -35,7 +37,7 @@ ListLook look(int tab) {
 
 }  // namespace
 
-UIArenaSelect::UIArenaSelect(int tab) {
+UIArenaSelect::UIArenaSelect(int tab, int rival) : m_rival(rival) {
     load("UI_Resources_Q/Xml/PvP_popup.xml");
     auto* tabs = put(make<PillTabs>(*this, std::vector{textOf("ARENA_RIVAL"), textOf("ARENA_RANKING")},
                                     Callback<int>{this, &UIArenaSelect::onBtnTab}),
@@ -47,10 +49,10 @@ UIArenaSelect::UIArenaSelect(int tab) {
     news::hear<ArenaTargetKnown>({this, &UIArenaSelect::targetKnown});
 }
 
-void UIArenaSelect::open(int tab) {
+void UIArenaSelect::open(int tab, int rival) {
     if (findOnFloor<UIArenaSelect>()) return;
     if (tab == kRivals) tab = engine::settings::number("LAST_PLAY_VS");
-    openPopup(new UIArenaSelect(tab), {.tag = Tag::arenaRival, .z = Z::battle});
+    openPopup(new UIArenaSelect(tab, rival), {.tag = Tag::arenaRival, .z = Z::battle});
 }
 
 void UIArenaSelect::createControl(UIResource* r) {
@@ -68,8 +70,11 @@ void UIArenaSelect::onBtnTab(int tab) {
     m_tab = tab;
     if (m_refreshButton) m_refreshButton->setVisible(tab == kPlayers);
     if (tab == kPlayers) return showPlayers();
-    fillList(look(m_tab), ArenaManager::getInstance()->getRivalDataList(),
-             [this](const RivalData& rival) { return new UIArenaSelectDP(this, rival); });
+    const std::vector<RivalData> rivals = ArenaManager::getInstance()->getRivalDataList();
+    CellList* list =
+        fillList(look(m_tab), rivals, [this](const RivalData& rival) { return new UIArenaSelectDP(this, rival); });
+    const auto last = std::ranges::find(rivals, m_rival, &RivalData::no);
+    if (last != rivals.end()) list->setItem(static_cast<int>(last - rivals.begin()));
 }
 
 void UIArenaSelect::showPlayers() {

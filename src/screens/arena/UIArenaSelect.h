@@ -10,8 +10,9 @@ class UIArenaSelect : public UISwallowPopup {
 public:
     enum Tab { kRivals, kPlayers };
 
-    explicit UIArenaSelect(int tab);
-    static void open(int tab);                    // unless it is open; kRivals: whom he fought last
+    explicit UIArenaSelect(int tab, int rival = -1);
+    // Unless it is open; kRivals: whom he fought last. The list begins with this rival.
+    static void open(int tab, int rival = -1);
 
     void createControl(UIResource* r) override;
 
@@ -26,6 +27,7 @@ private:
     void onBtnRefresh();
     void refresh();
 
+    const int m_rival;                            // RivalData::no; -1: the list's first
     int m_tab = kRivals;
     Ptr<Node> m_refreshButton;
     Ptr<Label> m_refreshLabel;

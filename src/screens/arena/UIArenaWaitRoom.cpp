@@ -194,9 +194,9 @@ void UIArenaWaitRoom::fight(bool forCash) {
 
 void UIArenaWaitRoom::onBtnBack() {
     checkUserDeck();
-    const int tab = m_target ? 1 : 0;
+    const int tab = m_target ? 1 : 0, rival = m_rival ? m_rival->no : -1;
     BackToGamePlay();
-    if (findOnFloor<Node>(Tag::arena)) UIArenaSelect::open(tab);
+    if (findOnFloor<Node>(Tag::arena)) UIArenaSelect::open(tab, rival);
 }
 
 static TourStop stop{"arena waiting room", []() -> Node* { return UIArenaWaitRoom::open(4); }};

@@ -132,7 +132,9 @@ void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answe
     }
     m_attack.isRewardReceived = true;
     rememberOpenedStage();
-    if (m_isWon) reportOpenDungeons();
+    if (!m_isWon) return;
+    if (worldMap().isFreed(m_dungeon)) PlayerNotes::sharedData()->setDungeonOpenPop(m_dungeon.id);
+    reportOpenDungeons();
 }
 
 // What the victory has opened. The chest opens whatever the server says: the map tells it once more.
@@ -176,14 +178,13 @@ void UIDungeonAttackLayer::rewardsTaken() {
 void UIDungeonAttackLayer::announceOpenedStage() {
     constexpr int kStageSound = 218;
     PlayerNotes& player = *PlayerNotes::sharedData();
-    const DungeonData* dungeon = worldMap().getDungeonData(player.getDungeonOpenPop());
+    const std::string opened = worldMap().getOpenNews(player.getDungeonOpenPop());
     PopupMercenaryLevelUp::showAll();
     if (findOnFloor<PopupMercenaryLevelUp>()) return;
     player.setDungeonOpenPop(-1);
-    const _StageMapData* stage = dungeon ? worldMap().getStageMapDataByID(dungeon->stage) : nullptr;
-    if (!stage) return;
+    if (opened.empty()) return;
     playSound(kStageSound);
-    tell(textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name));
+    tell(opened);
 }
 
 // --- The heroes come back at once

@@ -57,7 +57,7 @@ std::vector<Condition> conditionsOf(const DungeonData& dungeon) {
     }
     const auto* map = WorldMapDataManager::getInstance();
     if (const DungeonData* before = map->getDungeonData(dungeon.preDungeon)) {
-        const std::string difficulty = textOf(MakeStr("SCRIPT_DUNGEON_DIFFCULT_%02d", before->difficulty));
+        const std::string difficulty = WorldMapDataManager::nameOfDiffcult(before->difficulty);
         all.push_back(
             {"icon_word",
              textOf("WORLDMAP_DUNGEON_ENTRY_CONDITIONS_DUNGEON_CLEAR", before->name + " (" + difficulty + ")"),
@@ -71,7 +71,7 @@ std::string whereOthersAre(const DungeonData& here) {
     const auto* map = WorldMapDataManager::getInstance();
     for (const DungeonData* one : map->getDungeonDatas(here.stage, 0))
         if (one->difficulty != here.difficulty && map->isDungeonAttackProgress(one->id))
-            return textOf("WORLDMAP_DUNGEON_BUSY_AT", textOf(MakeStr("SCRIPT_DUNGEON_DIFFCULT_%02d", one->difficulty)));
+            return textOf("WORLDMAP_DUNGEON_BUSY_AT", WorldMapDataManager::nameOfDiffcult(one->difficulty));
     return textOf("WORLDMAP_DUNGEON_BUSY");
 }
 

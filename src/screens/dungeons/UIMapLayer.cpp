@@ -82,11 +82,14 @@ void UIMapLayer::addStage(const _StageMapData& stage) {
             {.size = 18, .color = {255, 243, 220, 255}, .maxWidth = 178});
     if (isOpen) {
         addStatus(place, stage);
-        const auto flags = worldMap().getDungeonDatas(stage.id, worldMap().getDiffcultByStage(stage.id));
+        const int difficulty = worldMap().getDiffcultByStage(stage.id);
+        const auto flags = worldMap().getDungeonDatas(stage.id, difficulty);
         const auto won = std::ranges::count_if(flags, [](const DungeonData* one) {
             return worldMap().getOpenDungeonData(one->id).clearCount > 0;
         });
-        addText(board, textOf("WORLDMAP_FLAGS_WON", static_cast<int>(won), static_cast<int>(flags.size())),
+        addText(board,
+                textOf("WORLDMAP_FLAGS_WON", WorldMapDataManager::nameOfDiffcult(difficulty), static_cast<int>(won),
+                       static_cast<int>(flags.size())),
                 part(0.5, -0.35), {.size = 14, .onFoot = true});
     } else if (stage.coverEffect >= 1) {
         put(makeEffect(stage.coverEffect), place, part(0.5, 0.5), {0, 0});

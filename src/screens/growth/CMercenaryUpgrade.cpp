@@ -35,6 +35,13 @@ const sMERCENARY* find(int hero) {
     return CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(hero);
 }
 
+std::string topGradeOf(const sMERCENARY& one) {
+    const auto* heroes = CMercenaryDataManager::Instance();
+    const sMERCENARY* best = heroes->getMercenaryDataFromPlistByIdxAndGrade(
+        one.NO, heroes->getMercenaryLastGradeFromPlistByGroupNumber(one.NO));
+    return (best ? *best : one).getNameOfGrade();
+}
+
 }  // namespace
 
 CMercenaryUpgrade::CMercenaryUpgrade(int hero) : FoodScreen(hero, "MERC_TRAINING") {
@@ -133,7 +140,12 @@ void CMercenaryUpgrade::showGain() {
     m_predictedLevel = gain > 0 ? then.level : 0;
     const int exp = then.exp + (gain > 0 && then.level == one.level ? one.exp : 0);
     const int needed = abilities().getNextLevelExp(one.job, one.grade, then.level, one.limitBreakLevel);
+    const bool rises = firstChosen() && firstChosen()->kind == sMERCENARY::kLevelFairy;
     std::vector<StatLine> lines{
+        {textOf("MERC_GRADE"), one.getNameOfGrade(),
+         rises              ? "> " + topGradeOf(one)
+         : one.hasNextGrade ? ""
+                            : textOf("MERC_GRADE_IS_LAST")},
         {textOf("MERCENARY_INFO_02"), std::to_string(one.level), MakeStr("> %d", then.level)},
         {textOf("MERCENARY_INFO_05"), std::to_string(most)},
         {"Exp", KivoUtility::getPriceString(one.exp), "+" + KivoUtility::getPriceString(std::min(gain, missing))},
@@ -163,13 +175,10 @@ void CMercenaryUpgrade::onBtnUpgrade() {
         if (lost.empty() && !isPity) return send();
         return void(ask(lost + textOf("SCRIPT_MERC_SKILL_UP_05"), {this, &CMercenaryUpgrade::send}));
     }
-    const auto* heroes = CMercenaryDataManager::Instance();
-    const sMERCENARY* best = heroes->getMercenaryDataFromPlistByIdxAndGrade(
-        hero()->NO, heroes->getMercenaryLastGradeFromPlistByGroupNumber(hero()->NO));
     ask(lost + (first->kind == sMERCENARY::kUpgradeFairy
                     ? textOf("SCRIPT_MERC_HIGH_EXPUP", hero()->getNameOfGrade(),
                              abilities().getMaxLevelByGrade(hero()->job, hero()->grade, hero()->limitBreakLevel))
-                    : textOf("SCRIPT_MERC_HIGH_RANKUP", (best ? best : hero())->getNameOfGrade())),
+                    : textOf("SCRIPT_MERC_HIGH_RANKUP", topGradeOf(*hero()))),
         {this, &CMercenaryUpgrade::send});
 }
 

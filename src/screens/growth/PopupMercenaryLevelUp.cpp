@@ -15,7 +15,6 @@
 #include "screens/heroes/HeroCard.h"
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
-#include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/player/PlayerNotes.h"
 #include "ui/MadeInCode.h"
@@ -77,9 +76,7 @@ void PopupMercenaryLevelUp::onTouchScreen() {
         if (auto* map = findOnFloor<UIWorldMapLayer>()) map->tellStory();
     };
     if (opened < 1) return goOn();
-    const auto* dungeon = DungeonDataManager::getInstance()->getItemById(opened);
-    const auto* stage = dungeon ? WorldMapDataManager::getInstance()->getStageMapDataByID(dungeon->stage) : nullptr;
-    tell(stage ? textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name) : "");
+    tell(WorldMapDataManager::getInstance()->getOpenNews(opened));
     if (auto* notice = findOnFloor<CommonPopup>(Tag::popup))
         notice->m_yesCallback = {notice, [notice, goOn] {
                                      notice->BackToGamePlay();

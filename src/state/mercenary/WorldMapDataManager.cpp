@@ -80,6 +80,10 @@ int WorldMapDataManager::getDiffcultByStage(int stage) const {
     return found == m_difficulties.end() ? 1 : found->second;
 }
 
+std::string WorldMapDataManager::nameOfDiffcult(int difficulty) {
+    return textOf(MakeStr("SCRIPT_DUNGEON_DIFFCULT_%02d", difficulty));
+}
+
 void WorldMapDataManager::setLastPlayedDiffcult() {
     constexpr int kOpensDifficulties = 9;  // the player's level
     for (const S& stage : m_stages.all()) {
@@ -161,6 +165,22 @@ void WorldMapDataManager::slotOpen(int dungeon) {
 
 void WorldMapDataManager::clearDungeon(int dungeon) {
     if (isOpenDungeon(dungeon)) ++m_open[dungeon].clearCount;
+}
+
+bool WorldMapDataManager::isFreed(const DungeonData& last) const {
+    return getOpenDungeonData(last.id).clearCount == 1 &&
+           getDungeonDatas(last.stage, last.difficulty).back()->id == last.id;
+}
+
+std::string WorldMapDataManager::getOpenNews(int dungeon) const {
+    const DungeonData* row = getDungeonData(dungeon);
+    const S* stage = row ? getStageMapDataByID(row->stage) : nullptr;
+    if (!stage) return "";
+    if (getOpenDungeonData(dungeon).clearCount < 1) return textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name);
+    const int next = row->difficulty + 1;
+    return getDungeonDatas(row->stage, next).empty()
+               ? textOf("WORLDMAP_STAGE_FREED", stage->name)
+               : textOf("WORLDMAP_STAGE_FREED_NEXT", stage->name, nameOfDiffcult(next));
 }
 
 void WorldMapDataManager::saveDeck(int dungeon, const std::vector<int>& deck, int pet) {

@@ -58,6 +58,7 @@ public:
     bool isOpenStage(int stage) const;
     void setStageDiffcult(int stage, int difficulty) { m_difficulties[stage] = difficulty; }
     int getDiffcultByStage(int stage) const;      // that the player has chosen; 1 at first
+    static std::string nameOfDiffcult(int difficulty);
     void setLastPlayedDiffcult();                 // as he left them
 
     // --- Dungeons; difficulty 0 stands for all
@@ -79,6 +80,8 @@ public:
     int getOpenSlots(int dungeon) const;          // places of the deck, those included that visits open
     void slotOpen(int dungeon);                   // one more
     void clearDungeon(int dungeon);
+    bool isFreed(const DungeonData& last) const;  // its first victory was the last one that its map asked for
+    std::string getOpenNews(int dungeon) const;   // of a place's first dungeon, or of the one that has freed it
     void saveDeck(int dungeon, const std::vector<int>& deck, int pet);
     _OpenDungeonData getLastDeck(int dungeon) const;  // those who were there, then those who went out last
     int clearedCount() const;                     // how often dungeons were cleared
