@@ -10,8 +10,10 @@
 #include "engine/Widget.h"
 #include "scene/BothSides.h"
 #include "scene/LessonGame.h"
+#include "screens/arena/UIArenaLobby.h"
 #include "screens/arena/UIArenaResult.h"
 #include "screens/arena/UIArenaStage.h"
+#include "screens/arena/UIArenaWaitRoom.h"
 #include "screens/battle/BattleField.h"
 #include "screens/battle/RewardChest.h"
 #include "screens/daily/UIDailyDungeon.h"
@@ -315,6 +317,15 @@ TEST_F(DungeonsTest, RivalsAreFoughtInTheArena) {
     EXPECT_EQ(server.asked("pverivalfightcomplete"), 1);
     tap("Back");
     EXPECT_FALSE(findOnFloor<UIArenaStage>());
+}
+
+TEST_F(DungeonsTest, WhoeverComesBackFromARivalFindsHimInTheList) {
+    enterShop();
+    openPopup(new UIArenaLobby, {.tag = Tag::arena});
+    const RivalData last = ArenaManager::getInstance()->getRivalDataList().back();
+    UIArenaWaitRoom::open(last.no);
+    tap("Back");
+    EXPECT_TRUE(until([&] { return read(last.data->name); }));
 }
 
 TEST_F(DungeonsTest, AFightThatWasCutOffCountsAsLostAndIsTold) {

@@ -238,6 +238,8 @@ TEST_F(GearTest, AHeroMayRiseAsSoonAsHisGradeAllowsIt) {
     demo::recruit(*server.player(), 92);
     enterShop();
     openPopup(new CMercenaryUpgrade(kBare), {.z = Z::inventory});
+    tap("Lv.1 Growth sprite");
+    EXPECT_TRUE(read("> A")) << "the grade to which he leads";
     tap("The next grade");
     ASSERT_TRUE(findOnFloor<CUpgradeReady>());
 
