@@ -226,7 +226,7 @@ TEST_F(TownTest, WhatWasReachedAndNotTakenComesByPost) {
         const char* letters;
     } cases[] = {
         {"Tasks of the day", [&] { finishTasks({1, 2, 3, 4, 9, 10}); }, 1, "9:[1,1,20] 12:1 6:10620,1260 2:6"},
-        {"Tasks of the week", [&] { finishTasks({8}); }, 7, "1:32400"},
+        {"Tasks of the week", [&] { finishTasks({8}); }, 7, "1:24000"},
         {"Order by air", [] {}, 1, "10:[13,1,0] 6:540,90"},
         {"Lantern Week",
          [&] {

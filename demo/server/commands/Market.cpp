@@ -38,13 +38,14 @@ Prices pricesOf(Call& call, int64_t kind, int64_t item) {
     return {row.number("trade_min_cost", price), row.number("trade_max_cost", 2 * price)};
 }
 
-// The highest price takes four times as long as the lowest.
+// The highest price takes four times as long as the lowest, and a heap as long as the armfuls that it is made of.
 int64_t secondsToWait(Call& call, const Value& offer) {
-    constexpr int64_t longer = 3;
+    constexpr int64_t longer = 3, armful = 80;
     const int64_t shortest = offer[offerAdvert] == 1 ? secondsUntilSoldByAdvert : secondsUntilSold;
     const Prices prices = pricesOf(call, numberOf(offer[offerKind]), numberOf(offer[offerItem]));
     const int64_t above = std::max<int64_t>(0, numberOf(offer[offerPrice]) - prices.least);
-    return shortest + longer * shortest * above / std::max<int64_t>(1, prices.most - prices.least);
+    const int64_t armfuls = (numberOf(offer[offerCount]) + armful - 1) / armful;
+    return armfuls * (shortest + longer * shortest * above / std::max<int64_t>(1, prices.most - prices.least));
 }
 
 // Whoever walks by buys what has stood there for some time, unless it is kept for somebody who knows a number.

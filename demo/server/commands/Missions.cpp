@@ -37,10 +37,13 @@ RewardType rewardOf(Call& call, const Mission& mission) {
     return mission.reward == experienceReward && isLastLevel ? goldReward : mission.reward;
 }
 
+// Gold is easily earned in a grown shop; there a week's task doesn't bring ever more of it.
 int64_t amountOf(Call& call, const Mission& mission) {
-    const int64_t minute = call.player["level"] + 1;
+    constexpr int64_t mostForWeek = 20;
+    const int64_t minute = call.player["level"] + 1,
+                  goldMinute = mission.period ? std::min(minute, mostForWeek) : minute;
     const RewardType reward = rewardOf(call, mission);
-    return mission.amount * (reward == goldReward ? 60 * minute : reward == experienceReward ? 10 * minute : 1);
+    return mission.amount * (reward == goldReward ? 60 * goldMinute : reward == experienceReward ? 10 * minute : 1);
 }
 
 // Weeks begin on Mondays.
