@@ -61,7 +61,7 @@ TEST_F(ShopFloorTest, OpensTheShopAsTheServerTellsIt) {
     EXPECT_EQ(player.getM_level(), 4);
     EXPECT_EQ(map.getFurnitureCountWithUsable(kindVegetablesDisplay + 2), 4);
     EXPECT_FALSE(floor->getGameUI()->isLoading());
-    EXPECT_FALSE(floor->isNetworkLocked());
+    EXPECT_TRUE(isFree());
 
     frames(60);
     const GCharacter* mina = people().GetClerkCharacter(jobCashier);
@@ -227,7 +227,7 @@ TEST_F(ShopFloorTest, LetsNoTwoGuestsSayTheSameAtOnce) {
 }
 
 TEST_F(ShopFloorTest, WaitsForTheServerWithoutTroublingThePlayerAtOnce) {
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     frames(30);
     floor->setNetworkLock(true);
     frames(3);
@@ -250,7 +250,7 @@ TEST_F(ShopFloorTest, WaitsForTheServerWithoutTroublingThePlayerAtOnce) {
 }
 
 TEST_F(ShopFloorTest, TakesALateAnswerThatSetsTheClockForwardForAnAnswer) {
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     floor->setNetworkLock(true);
     frames(30);
     ASSERT_TRUE(floor->isNetworkLocked());
