@@ -25,7 +25,7 @@ constexpr Mission missions[] = {
     {10, 0, 46, 0, 2, 5, experienceReward, 2},  // send heroes out twice
     {5, 1, 2, 0, 20, 20, goldReward, 20},
     {6, 1, 15, 33, 40, 20, goldReward, 20},
-    {7, 1, 71, 1, 100, 20, experienceReward, 20},   // order flour
+    {7, 1, 52, 1, 5, 20, experienceReward, 20},     // order flour five times, as much as he likes
     {8, 1, 61, 0, 5, 20, goldReward, 20},           // guests' orders
     {11, 1, 91, 0, 5, 20, goldReward, 20},          // win in the arena
 };
@@ -63,7 +63,7 @@ Value& count(Call& call, int period, int id) {
 Value row(Call& call, const Mission& mission) {
     const Value& done = count(call, mission.period, mission.id);
     return list(mission.id, std::to_string(mission.kind) + "_" + std::to_string(mission.target), mission.target,
-                mission.goal, done[0], mission.cashToFinish,
+                mission.goal, std::min<int64_t>(mission.goal, numberOf(done[0])), mission.cashToFinish,
                 list(list(rewardOf(call, mission), 0, 0, 0, 0), list(amountOf(call, mission), 0, 0, 0, 0)), done[1]);
 }
 
