@@ -104,7 +104,7 @@ struct Thinking {
     const char* of = kThinking;
 };
 constexpr Thinking kThinkers[] = {{kRiderWaits, {5, 50}},
-                                  {kMore, {26, 59}, kThinkingSpecial},  // a hungry driver
+                                  {kMore, {26, 59}, "UI_Resources_Q/Image_Care/more_icon_driver"},
                                   {kMoreAfterCollecting, {25, 60}},
                                   {kMoreForRiders, {25, 50}},
                                   {kCrafter, {10, 50}}};
