@@ -332,6 +332,23 @@ TEST_F(HeroesTest, AreNotUsedUpUnawaresWhenAFusionWantsThem) {
     EXPECT_TRUE(read(warning + "They leave for good. Go on?"));
     tap("No");
     EXPECT_TRUE(heroes().getMyMercenaryDataByLocalIdx(wanted.localIndex));
+
+    // Nor the next day, when all others are in.
+    const MercMixInfo& recipe = MercenaryMixManager::getInstance()->getList().front();
+    for (const auto& need : recipe.needs) {
+        if (need.npcId == kPaprika) continue;
+        const int other = heroes().getListByID(need.npcId).front()->localIndex;
+        (*demo::findHero(*server.player(), other))[demo::heroLevel] = need.level;
+        KivoSendDataMercenary::sendDataMercMixInput(recipe.number, other);
+    }
+    ASSERT_TRUE(settled());
+    ASSERT_EQ(server.asked("synthesisinsert"), 3);
+    forgetAll(Until::otherPlayer);
+    floor->BackToMenuScene();
+    frames(2);
+    goIn();
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(MercenaryMixManager::getInstance()->lostWithout({wanted.localIndex}), warning);
 }
 
 TEST_F(HeroesTest, OfAThemeAreTheLastOnesWhoseTimeIsNow) {
