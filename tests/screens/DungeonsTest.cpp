@@ -228,6 +228,20 @@ TEST_F(DungeonsTest, ASweepThatIsNeverSentLeavesTheLobbyOpen) {
     EXPECT_EQ(server.asked("conquest"), 0);
 }
 
+TEST_F(DungeonsTest, WhoWentOnASweepIsReadyAlsoOnTheNextDay) {
+    for (const char* needed : {"ap", "conap"}) (*server.player())[needed] = 100;
+    enterShop();
+    openLobby();
+    const std::vector<int> before = map().getOpenDungeonData(kWhisperingPath).deck;
+    tap(slot("my_mercenary02"));
+    tap("Sweep x10");
+    ASSERT_TRUE(settled());
+    ASSERT_EQ(server.asked("conquest"), 1);
+    startAgain();
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(map().getOpenDungeonData(kWhisperingPath).deck, (std::vector{before[0], -1, before[2]}));
+}
+
 // The way into a daily fight closes it.
 TEST_F(DungeonsTest, WhatASweepHasFoundIsThereThoughItsLobbyHasClosed) {
     constexpr int kGroup = 5, kStage = 1;

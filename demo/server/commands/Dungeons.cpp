@@ -86,6 +86,11 @@ void payForVisits(Call& call, const TableRow& row, bool withCash, int64_t visits
     call.pay(withCash ? "cash" : "ap", visits * row.number(withCash ? "CashEnter" : "ItemCount"));
 }
 
+// They are ready for the next time.
+void rememberDeck(Value& dungeon, const Value& deck) {
+    for (Json::ArrayIndex i = 0; i < ownPlaces; ++i) dungeon["deck"][i] = i < deck.size() ? deck[i] : Value(-1);
+}
+
 Value attack(Call& call) {
     const int64_t id = call.number(1), cash = call.number(6), pet = call.number(9, -1);
     const TableRow& row = rowOfDungeon(call, id);
@@ -115,7 +120,7 @@ Value attack(Call& call) {
     running["won"] = call.number(8) != 0;
     running["rewarded"] = 0;
     running["pet"] = pet;
-    for (Json::ArrayIndex i = 0; i < ownPlaces; ++i) dungeon["deck"][i] = i < deck.size() ? deck[i] : Value(-1);
+    rememberDeck(dungeon, deck);
     dungeon["pet"] = pet;
     return list(list(id, running["end"]), call.player.inventory);
 }
@@ -239,6 +244,7 @@ Value sweep(Call& call) {
     payForVisits(call, row, false, runs);
     payFinds(call, row, call.number(3), call.number(4), call.rows(5), runs);
     payTickets(call, call.number(7), call.number(8), runs);
+    rememberDeck(needDungeon(call, id), call.rows(2));
     return list(call.player.inventory, list(),
                 progress(call, call.rows(2), cheered(runs * row.number("Mercenary_EXP"), call.text(6))));
 }
