@@ -31,14 +31,18 @@ struct Standing {
     IntPoint cell;
     eObjectType type;
     int order;  // furniture: its place on the cell; people: the greater stands in front
-    bool isBehindWalls = false;
+    int zone = kBeforeWalls;
+
+    enum Zone { kBehindWalls, kWalls, kBeforeWalls };
 };
 
-// Beyond the lines of the shop's back walls, or in its door. People are wider than a piece of wall, so the rows alone
-// would let them look out over those further up.
-bool isBehindWalls(IntPoint cell, eObjectType type) {
+// Beyond the lines of the shop's back walls, or in its door; on these lines; or before them. People are wider than a
+// piece of wall, so the rows alone would cut them off at its edge.
+int zoneOf(IntPoint cell, eObjectType type) {
     const IntPoint steps = KivoUtility::arcShiftPos(CIsometricMap::kShopOrigin, cell);
-    return std::min(steps.x, steps.y) < (type == eObjectType::character ? 0 : -1);
+    const int line = std::min(steps.x, steps.y);
+    if (line < (type == eObjectType::character ? 0 : -1)) return Standing::kBehindWalls;
+    return line < 0 ? Standing::kWalls : Standing::kBeforeWalls;
 }
 
 Standing standing(Node* node) {
@@ -48,12 +52,12 @@ Standing standing(Node* node) {
     const Point at = object->getTilePos();
     const IntPoint cell{static_cast<int>(at.x), static_cast<int>(at.y)};
     const eObjectType type = object->getObjectType();
-    return {node, cell, type, object->orderOnCell(), isBehindWalls(cell, type)};
+    return {node, cell, type, object->orderOnCell(), zoneOf(cell, type)};
 }
 
 // Whether one thing lies further back than another.
 bool isBehind(const Standing& a, const Standing& b) {
-    if (a.isBehindWalls != b.isBehindWalls) return a.isBehindWalls;
+    if (a.zone != b.zone) return a.zone < b.zone;
     if (a.cell.y != b.cell.y) return a.cell.y < b.cell.y;
     if (a.cell.x != b.cell.x) return a.cell.x > b.cell.x;
     return a.type == eObjectType::furniture && b.type == eObjectType::furniture && a.order < b.order;

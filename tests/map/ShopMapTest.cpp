@@ -181,22 +181,24 @@ TEST_F(ShopMapTest, DrawsWhatStandsFurtherForwardLater) {
 }
 
 // They are wider than a piece of wall.
-TEST_F(ShopMapTest, DrawsWhoIsBehindTheBackWallsBeforeThem) {
+TEST_F(ShopMapTest, CutsNobodyOffAtTheEdgeOfAPieceOfWall) {
     DemoShop shop;
     Node* floor = shop.scene->getLayerIso(0);
     const auto isWall = [](Node* child) {
         const auto* piece = dynamic_cast<Furniture*>(dynamic_cast<GameIsoSprite&>(*child).getGameObject());
         return piece && piece->getKind() == kindWall;
     };
-    for (const IntPoint cell : {CIsometricMap::shopCell(6, -1), CIsometricMap::shopCell(-2, 6)}) {
-        const Ptr<Thing> passer = make<Thing>('P', eObjectType::character, cell);
-        const auto picture = make<GameIsoSprite>(passer);
+    for (const auto& [x, y] : {std::pair{6, -1}, {-2, 6}, {6, 0}, {0, 6}}) {
+        const Ptr<Thing> person = make<Thing>('P', eObjectType::character, CIsometricMap::shopCell(x, y));
+        const auto picture = make<GameIsoSprite>(person);
         floor->add(picture);
         shop.scene->reorderObjectInShop();
         const auto& order = floor->drawingOrder();
-        const auto wall = std::ranges::find_if(order, isWall);
-        ASSERT_NE(wall, order.end());
-        EXPECT_LT(std::ranges::find(order, picture), wall);
+        const auto place = std::ranges::find(order, picture);
+        ASSERT_TRUE(std::ranges::any_of(order, isWall));
+        const bool isInside = std::min(x, y) >= 0;
+        EXPECT_TRUE(isInside ? std::none_of(place, order.end(), isWall) : std::none_of(order.begin(), place, isWall))
+            << x << ", " << y;
         picture->removeFromParent();
     }
 }
