@@ -347,6 +347,7 @@ TEST_F(PlotTest, TheListOfCropsTakesTheCardOfATreeAway) {
 
 TEST_F(PlotTest, ANewAnimalBeginsOnOneOfItsKind) {
     constexpr int kCow = 44602, kGoat = 44603;
+    demo::plant(*server.player(), 0, {{{10, 6, demo::furniture::cowMeadow, kindPlot, 33}}});
     enterShop();
     ASSERT_TRUE(answered());
     KivoUtility::getUIMain()->onBtnAreaChange();
@@ -363,6 +364,11 @@ TEST_F(PlotTest, ANewAnimalBeginsOnOneOfItsKind) {
     shop->onBtnDPAction(*rows->getItemByID(kCow));
     ASSERT_TRUE(until([&] { return floor->getM_gameDeco() && floor->getM_gameDeco()->selected(); }));
     EXPECT_TRUE(CIsometricMap::sharedMap()->getM_isFurnitureValidLocation());
+    const IntPoint cell = floor->getM_gameDeco()->selected()->tile();
+    const Furniture* plot = CFurnitureMng::sharedMng()->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0);
+    ASSERT_TRUE(plot);
+    EXPECT_EQ(CFurnitureMng::sharedMng()->getLivestockCntInFarm(plot->getM_objectID(), slot::kLivestock), 0)
+        << "another one has a cow";
 }
 
 TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {

@@ -1,4 +1,6 @@
 // The decoration shop hands what is chosen to decoration mode.
+#include <limits>
+
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
@@ -56,14 +58,18 @@ Start startOf(int kind, bool isShop) {
     return start;
 }
 
-// An animal starts on a plot of its kind that has room for it.
+// An animal starts on the plot of its kind where the fewest live.
 void startOnPlot(const GameSceneDeco& deco, IntPoint& start) {
     const int subKind = FurnituresManager::getInstance()->getFurSubKindByObjNum(deco.itemType());
-    for (const Furniture* plot : CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindPlot, false, 0))
-        if (deco.isCanFurnitureSetLiveStock(plot->getM_tileX(), plot->getM_tileY(), subKind)) {
-            start = plot->tile();
-            return;
-        }
+    const auto* pieces = CFurnitureMng::sharedMng();
+    int fewest = std::numeric_limits<int>::max();
+    for (const Furniture* plot : pieces->getArrayFurnitureKind(kindPlot, false, 0)) {
+        const int animals = pieces->getLivestockCntInFarm(plot->getM_objectID(), slot::kLivestock);
+        if (animals >= fewest || !deco.isCanFurnitureSetLiveStock(plot->getM_tileX(), plot->getM_tileY(), subKind))
+            continue;
+        fewest = animals;
+        start = plot->tile();
+    }
 }
 
 // Tells the player why this can't be put up now; true when it can't.
