@@ -146,9 +146,12 @@ TEST_F(QuestsTest, CountForMissionsNoMoreThanTheyNeed) {
     KivoSendDataQuest::callDWMQuestInfo(0);
     ASSERT_TRUE(answered());
     ASSERT_EQ(missions->getListByDWM(missionDaily).size(), 6u);
-    book.Change_Quest_Value(kMake, kRolls, 50);
+    for (int oven = 0; oven < 2; ++oven) book.Change_Quest_Value(kMake, kRolls, 50);
     ASSERT_TRUE(answered());
     EXPECT_EQ(missions->getDWMDataByIdx(1)->progress, 3);
+    int counted = 0;
+    for (const DWMQuestData& mission : missions->quests()) counted += mission.progress;
+    EXPECT_EQ(server.asked("dwmupdate"), counted) << "the next tap waits for each request";
     EXPECT_TRUE(missions->isHaveCompleteQuest());
     const int64_t gold = player.getM_gold();
     KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kTakeReward, 1);

@@ -71,16 +71,18 @@ int alreadyThere(const QuestObjective& objective) {
     }
 }
 
-// Each counted unit is a request of its own, so none goes out that the mission no longer needs.
+// Each counted unit is a request of its own, so none goes out that the mission no longer needs, also while the answers
+// to others are still to come.
 void countForMissions(int kind, int target, int amount) {
-    const auto* missions = DWMQuestManager::getInstance();
+    auto* missions = DWMQuestManager::getInstance();
     for (const DWMQuestData& mission : missions->quests()) {
         if (mission.kind != kind) continue;
         const bool atLeast = kind == questOrder || kind == questOrderPart;
         const bool fits = DWMQuestManager::isOnlyCheckKind(kind) || target == mission.target ||
                           (atLeast && target > mission.target);
-        for (int i = 0; fits && i < std::min(amount, mission.goal - mission.progress); ++i)
-            server::countForMission(mission.quest_index);
+        const int needed = fits ? std::min(amount, mission.goal - mission.progress) : 0;
+        for (int i = 0; i < needed; ++i) server::countForMission(mission.quest_index);
+        if (needed > 0) missions->getDWMDataByIdx(mission.quest_index)->progress += needed;
     }
 }
 
