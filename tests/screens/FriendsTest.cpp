@@ -205,6 +205,26 @@ TEST_F(FriendsTest, AVisitLeadsThereAndHome) {
     }
 }
 
+TEST_F(FriendsTest, WhoHasLentAHeroCanBeAskedAgain) {
+    constexpr int64_t kMalik = 2007;
+    constexpr int kLonger = 1200;
+    openList();
+    tap("Malik");
+    ASSERT_TRUE(until([&] { return player.visitedFriendNumber == kMalik && !player.sceneChangePending; }));
+    ASSERT_TRUE(settled());
+    if (read("OK")) tap("OK");
+    for (int times = 1; times < 3; ++times) {
+        tap(findOnFloor<UIFriendShop>()->element("btn_mercenary"));
+        tap("Ask for help");
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(server.asked("mercenaryrentalrequest"), times);
+        EXPECT_FALSE(read("Ask for help")) << "one at a time";
+        engine::app().pressBack();
+        ASSERT_TRUE(until([] { return !findOnFloor<Node>(Tag::borrowing); }));
+        server.advance(kLonger);
+    }
+}
+
 TEST_F(FriendsTest, WhoWasHelpedWithAnOrderAsksNoMore) {
     constexpr int kOrder = 0, kWanted = 2;
     openList();

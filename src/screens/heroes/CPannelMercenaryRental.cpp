@@ -116,6 +116,7 @@ CPannelMercenaryRental::CPannelMercenaryRental(int64_t friendId) : m_friend(frie
             {.size = 10, .color = {116, 93, 67, 255}, .maxWidth = 560});
     setDPList();
     news::hear<RentalsChanged>({this, &CPannelMercenaryRental::setDPList});
+    if (friendId != kMina) KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);  // whoever helped may be home again
 }
 
 void CPannelMercenaryRental::createControl(UIResource* r) {
