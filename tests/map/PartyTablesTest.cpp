@@ -294,6 +294,7 @@ TEST_F(FirstPartyTest, SeatsGuests) {
     (*server.player())["level"] = kOpensAt;
     PlayerMoney::sharedData()->setM_level(kOpensAt);
     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kHire, {.text = "Yuna", .id = kYuna}), {.tag = Tag::question});
+    EXPECT_TRUE(read("Nothing is free to work at: Yuna would have to wait.")) << "there is no table yet";
     tap(findOnFloor<UIBase>(Tag::question)->element("btn_ok"));
     tap("OK");
     buy(kTable, 8, 9);

@@ -79,6 +79,7 @@ public:
     FurnitureFunc* getFuncFurnitureWithKeyForDB(int key) const;
     FurnitureFunc* getFuncFurnitureWithJoinedClerk(int clerkKey) const;
     bool hasWork(const ClerkData& clerk) const;  // a piece of his own, or tables for those who clear them
+    bool hasTables() const { return getAnyFurnitureWithKind(kindTable) != nullptr; }
     FurnitureFunc* getFurnitureWithType(int type) const;
     Furniture* getAnyFurnitureWithKind(int kind) const;
     CFurnitureStair* getStairFurnitureByFloor(int floor) const;

@@ -124,8 +124,7 @@ FurnitureFunc* CFurnitureMng::getFuncFurnitureWithJoinedClerk(int clerk) const {
 }
 
 bool CFurnitureMng::hasWork(const ClerkData& clerk) const {
-    return clerk.m_job == jobWaitress ? getAnyFurnitureWithKind(kindTable) != nullptr
-                                      : getFuncFurnitureWithJoinedClerk(clerk.m_clerkId) != nullptr;
+    return clerk.m_job == jobWaitress ? hasTables() : getFuncFurnitureWithJoinedClerk(clerk.m_clerkId) != nullptr;
 }
 
 FurnitureFunc* CFurnitureMng::getFurnitureWithType(int type) const {

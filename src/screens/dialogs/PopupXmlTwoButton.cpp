@@ -322,7 +322,11 @@ void PopupXmlTwoButton::addPrice() {
 void PopupXmlTwoButton::addHiring() {
     addPrice();
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(m_values.id);
-    if (!npc || KivoSendDataClerk::postFor(npc->job, static_cast<int>(m_values.key)).inShop) return;
+    if (!npc) return;
+    const bool hasWork = npc->job == jobWaitress
+                             ? CFurnitureMng::sharedMng()->hasTables()
+                             : KivoSendDataClerk::postFor(npc->job, static_cast<int>(m_values.key)).inShop;
+    if (hasWork) return;
     m_lines.push_back(addLine(textOf("CLERK_WOULD_WAIT", m_values.text), 0.47, 11));
     if (m_lines.back()) m_lines.back()->setTextColor(kWarning);
 }
