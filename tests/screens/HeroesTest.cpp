@@ -150,6 +150,18 @@ TEST_F(HeroesTest, JumpOutOfABoxOnceItIsPaid) {
     EXPECT_FALSE(read(KivoUtility::getPriceString(box.tenDrawPrice1))) << "he has tickets for all ten now";
 }
 
+TEST_F(HeroesTest, CostWhatTheirBoxSaysAlsoAfterANewLevel) {
+    (*server.player())["gold"] = 200000;
+    open(UIMercenary::kGacha);
+    const int price = GachaDataManager::getInstance()->boxes.front().tenDrawPrice1;
+    const int64_t before = PlayerMoney::sharedData()->getM_gold();
+    (*server.player())["level"] += 1;
+    tap(KivoUtility::getPriceString(price));
+    tap("Yes");
+    ASSERT_TRUE(until([] { return findOnFloor<GachaAnimation>(); }));
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), before - price);
+}
+
 TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
     enterShop();
     PlayerMoney::sharedData()->setGold(4000);

@@ -84,10 +84,16 @@ Value arrange(Call& call) {
 
 // [type, paid in, gold for one, for ten, gems for one, for ten, tickets for one, for ten, lowest grade, -]
 Value boxes(Call& call) {
-    const int64_t minute = 60 * (call.player["level"] + 1);
+    const int64_t minute = 60 * (numberOf(call.player.more["boxLevel"], call.player["level"]) + 1);
     return list(list(plainBox, 1, 5 * minute, 45 * minute, 10, 90, 1, 10, 1, 0),
                 list(betterBox, 2, 0, 0, 10, 90, 1, 10, 3, 0), list(themeBox, 2, 0, 0, 20, 180, 1, 10, 3, 0),
                 list(premiumBox, 2, 0, 0, 30, 270, 1, 10, 5, 0));
+}
+
+// The game asks as it starts, and shows these prices from then on.
+Value tellBoxes(Call& call) {
+    call.player.more["boxLevel"] = call.player["level"];
+    return boxes(call);
 }
 
 constexpr int64_t premium[]{175, 185, 195, 205, 176, 186, 196, 206};
@@ -271,7 +277,7 @@ const Commands heroes{
     {"equipmentget", {Is::number, Is::flag, Is::number}, getGear},
     {"equipment_list",
      [](Call& call) { return call.player.more["gear"].isArray() ? call.player.more["gear"] : list(); }},
-    {"boxlistdata", boxes},
+    {"boxlistdata", tellBoxes},
     {"randombuy", {Is::count, Is::number, Is::gift}, randomDraw},
     {"premium_gacha_list", premiumOffers},
     {"premium_gacha", {Is::count}, [](Call& call) { return draw(call, call.number(1), premiumBox, false, 2); }},
