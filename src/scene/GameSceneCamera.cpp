@@ -91,7 +91,7 @@ void GameScene::moveMapAtMapObject(Node* sprite, float offsetX, float offsetY, f
 
 void GameScene::zoomDefault() {
     m_layerMap->run(
-        act::sequence({act::scaleTo(0.25f, kDefaultScale), act::call({this, &GameScene::adjustMap})}));
+        act::sequence({act::scaleTo(0.25f, wholeShopScale()), act::call({this, &GameScene::adjustMap})}));
 }
 
 void GameScene::zoomVibrate() {
