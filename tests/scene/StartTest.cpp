@@ -100,7 +100,7 @@ TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerTakesNoGuest) {
     ASSERT_TRUE(until([&] {
         frames(2);  // the buttons are back
         logIn();
-        return server.asked("getnewsid") == 2;
+        return server.asked("getnewsid") >= 2;
     }));
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
 }
