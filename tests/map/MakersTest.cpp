@@ -65,7 +65,9 @@ TEST_F(MakersTest, BakeAndCarryTheGoodsToAStand) {
     constexpr int kOven = 13, kRolls = 501;
     auto* oven = place<FurnitureFuncBake>(kOven);
     ASSERT_TRUE(oven);
-    NpcAI& baker = *hire(3).ai();
+    floor->deletePlayer(floor->getM_charManager()->GetClerkCharacter(jobBaker)->getM_charIndex());  // he is idle now
+    frames(2);
+    NpcAI& baker = *hire(jobBaker).ai();
     oven->setStepMake_WAIT();
     openPopup(new UIRecipeCreate(oven, 3))->finishSelectRecipe(*RecipeManager::getInstance()->getItemByID(kRolls));
     ASSERT_TRUE(until([&] { return server.asked("dpproductcraft") == 1; }))
