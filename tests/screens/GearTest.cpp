@@ -213,8 +213,7 @@ TEST_F(GearTest, AHeroLearnsFromThoseWhoAreUsedUp) {
     openPopup(new CMercenaryUpgrade(kBare), {.z = Z::inventory});
     const int64_t paid = gold();
 
-    tapAt({418, 216});  // the first of them, a sprite who knows everything
-    play(5);
+    tap("Lv.1 Wisdom sprite");
     server.refuse("mercenarygetexp", 1);
     tap("Train");
     tap("Yes");
