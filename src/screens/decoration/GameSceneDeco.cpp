@@ -73,7 +73,8 @@ void GameSceneDeco::buildMenu() {
     }
     const float right = engine::app().windowSize().width - 60;
     if (isFree) addMenuButton("UI_Resources_Q/Image_Main/btn_menu_shop.png", 4.5f, &GameSceneDeco::onShop);
-    if (isFree && !m_isRelocationMenu) addMenuButton("UI_Resources_Q/Image_Main/btn_menu_edit.png", 58, &GameSceneDeco::onEdit);
+    if (isFree && !m_isRelocationMenu)
+        addMenuButton("UI_Resources_Q/Image_Main/btn_menu_edit.png", 58, &GameSceneDeco::onEdit);
     addMenuButton("UI_Resources_Q/Image_Common/btn_x3.png", right, &GameSceneDeco::onLeave);
     if (m_isRelocationMenu)
         m_place = kMap;

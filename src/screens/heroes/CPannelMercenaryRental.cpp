@@ -116,7 +116,8 @@ CPannelMercenaryRental::CPannelMercenaryRental(int64_t friendId) : m_friend(frie
             {.size = 10, .color = {116, 93, 67, 255}, .maxWidth = 560});
     setDPList();
     news::hear<RentalsChanged>({this, &CPannelMercenaryRental::setDPList});
-    if (friendId != kMina) KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);  // whoever helped may be home again
+    // Whoever helped may be home again.
+    if (friendId != kMina) KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
 }
 
 void CPannelMercenaryRental::createControl(UIResource* r) {
