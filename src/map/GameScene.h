@@ -211,14 +211,13 @@ public:
     void zoomAtMapObject(engine::Node* sprite, float scale, float offsetX, float offsetY, int floor, float seconds);
     void zoomAtMapCharacter(GCharacter* character, float scale, Point offset);
     void moveMapAtMapObject(engine::Node* sprite, float offsetX, float offsetY, float seconds);
-    float wholeShopScale() const;                         // at which it fits between the bars of the HUD
+    float defaultScale() const;                           // at which the shop fits between the bars of the HUD
     void showWholeShop(float scale);                      // the ground floor, between the bars of the HUD
     void zoomDefault();
     void zoomVibrate();
     void adjustMap();                                     // back within the street
     void focusEffAni(float seconds);
     void mapPosAdjustAtEdge(Point finger);                // scrolls while something is dragged to the window's edge
-    float defaultScale() const { return kDefaultScale; }
 
     // --- Decoration (GameSceneScreens.cpp)
     void initDeco();

@@ -171,7 +171,7 @@ void GameScene::initAfterDBLoad() {
     malloc_trim(0);  // what loading needed goes back, while the loading screen still hides the pause
     m_gameUI->UpdateLoadingGauge(kWhole);
     resetIntruderTime();
-    showWholeShop(wholeShopScale());
+    showWholeShop(defaultScale());
 }
 
 void GameScene::processAfterLoadFurniture(int floor) {

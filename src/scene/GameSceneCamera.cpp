@@ -64,7 +64,7 @@ void GameScene::zoomAtMapCharacter(GCharacter* character, float scale, Point off
 }
 
 // A large shop is seen from farther away, so that the signs over its back corner float below the counters of the HUD.
-float GameScene::wholeShopScale() const {
+float GameScene::defaultScale() const {
     constexpr float kToCounters = 190, kSigns = 69, kFarthest = 0.85f;  // points above the middle; over the back cell
     const Node *back = shopTile(0, 0), *middle = middleOfShop();
     if (!back || !middle) return kDefaultScale;
@@ -91,7 +91,7 @@ void GameScene::moveMapAtMapObject(Node* sprite, float offsetX, float offsetY, f
 
 void GameScene::zoomDefault() {
     m_layerMap->run(
-        act::sequence({act::scaleTo(0.25f, wholeShopScale()), act::call({this, &GameScene::adjustMap})}));
+        act::sequence({act::scaleTo(0.25f, defaultScale()), act::call({this, &GameScene::adjustMap})}));
 }
 
 void GameScene::zoomVibrate() {

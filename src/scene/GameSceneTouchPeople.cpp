@@ -314,8 +314,8 @@ bool GameSceneTouch::tapFarmWorker(GCharacter& worker) {
         m_scene->moveMapAtMapObject(body, -20, -50, kSeconds);
         PlayerNotes::sharedData()->createFarmDragObject(body->position(), kHarvest, piece->getKind());
     } else if (state == eHARVEST_FUR_STATE::growing || state == eHARVEST_FUR_STATE::halfGrown) {
-        if (m_scene->getLayerMap()->scale() != m_scene->wholeShopScale())
-            m_scene->zoomAtMapObject(body, m_scene->wholeShopScale(), -20, -50, 0, 0.2f);
+        if (m_scene->getLayerMap()->scale() != m_scene->defaultScale())
+            m_scene->zoomAtMapObject(body, m_scene->defaultScale(), -20, -50, 0, 0.2f);
         else
             m_scene->moveMapAtMapObject(body, -20, -50, kSeconds);
         m_scene->openFarmRemainTime(body->position(), piece);

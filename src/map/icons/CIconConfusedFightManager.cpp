@@ -63,7 +63,7 @@ void CIconCunfusedFight::runGage() {
 }
 
 void CIconCunfusedFight::BackToGamePlay() {
-    if (GameScene* floor = KivoUtility::getGameScenePtr()) look(floor->wholeShopScale(), -80);
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) look(floor->defaultScale(), -80);
     removeFromParent();
 }
 

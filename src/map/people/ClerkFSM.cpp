@@ -156,7 +156,7 @@ void ClerkFSM::startGame(const RecipeData* recipe) {
 bool ClerkFSM::isPlayerMaking() { return scene().isMakingMode(); }
 
 void ClerkFSM::endGame() {
-    scene().zoomAtMapCharacter(&me(), scene().wholeShopScale(), {0, -80});
+    scene().zoomAtMapCharacter(&me(), scene().defaultScale(), {0, -80});
     scene().setIsMakingMode(false);
     news::tell(MakingEnds{});
 }

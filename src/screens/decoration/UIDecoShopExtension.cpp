@@ -87,7 +87,7 @@ void UIDecoShop::extend(int offer) {
         floor->setGameState(GameScene::kPlaying);
         floor->allUserCreate();
         if (m_isShop && m_floor == 0)
-            floor->showWholeShop(std::min(floor->getLayerMap()->scale(), floor->wholeShopScale()));
+            floor->showWholeShop(std::min(floor->getLayerMap()->scale(), floor->defaultScale()));
     }
     MainIconManager::getInstance()->moveLayer(true);
     BackToGamePlay();
