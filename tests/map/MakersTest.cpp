@@ -58,6 +58,21 @@ protected:
         return clerk;
     }
 
+    // A machine that waits for a barista.
+    FurnitureFuncDessert* orderDessert() {
+        constexpr int kMachine = 15, kRolls = 501;
+        auto* machine = place<FurnitureFuncDessert>(kMachine);
+        if (!machine) return nullptr;
+        machine->initDessertMachineState();
+        machine->selectRecipeMake(RecipeManager::getInstance()->getItemByID(kRolls), 10);
+        const auto order = Ptr<DessertCommand>::adopt(new DessertCommand);
+        order->type = WorkCommand::kStep1;
+        order->furniture = machine->getM_objectID();
+        order->recipe = kRolls;
+        DessertManager::getInstance()->addCommand(order);
+        return machine;
+    }
+
     CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
 };
 
@@ -85,20 +100,23 @@ TEST_F(MakersTest, BakeAndCarryTheGoodsToAStand) {
 }
 
 TEST_F(MakersTest, BrewWhatTheMachineThenSells) {
-    constexpr int kMachine = 15, kRolls = 501;
-    auto* machine = place<FurnitureFuncDessert>(kMachine);
+    const auto* machine = orderDessert();
     ASSERT_TRUE(machine);
     NpcAI& barista = *hire(jobBarista).ai();
-    machine->initDessertMachineState();
-    machine->selectRecipeMake(RecipeManager::getInstance()->getItemByID(kRolls), 10);
-    const auto order = Ptr<DessertCommand>::adopt(new DessertCommand);
-    order->type = WorkCommand::kStep1;
-    order->furniture = machine->getM_objectID();
-    order->recipe = kRolls;
-    DessertManager::getInstance()->addCommand(order);
     ASSERT_TRUE(until([&] { return server.asked("cstandready") == 1; }))
         << barista.getM_AIState() << " " << barista.getM_AIStep() << " " << static_cast<int>(machine->makeStep());
     EXPECT_TRUE(until([&] { return machine->state() == SaleState::selling; }));
+}
+
+TEST_F(MakersTest, FinishWhatSomebodyWhoWasSentOffHadBegun) {
+    const auto* machine = orderDessert();
+    ASSERT_TRUE(machine);
+    const GCharacter& first = hire(jobBarista);
+    ASSERT_TRUE(until([&] { return machine->makeStep() > MakeStep::chosen; }));
+    floor->deletePlayer(first.getM_charIndex());
+    frames(2);
+    hire(jobBarista);
+    EXPECT_TRUE(until([&] { return machine->state() == SaleState::selling; })) << static_cast<int>(machine->makeStep());
 }
 
 TEST_F(MakersTest, GoBackToWorkOnceTheyWereHeard) {

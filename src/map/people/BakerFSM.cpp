@@ -30,6 +30,11 @@ constexpr int kRests = 2;  // a step of `actionWait`: there is no order for him
 
 }  // namespace
 
+// A batch that is still baking waits for nobody else: the server tells who carries it.
+BakerFSM::~BakerFSM() {
+    if (m_AIState == kBaking) orders().cancelledCommand(std::exchange(current(), nullptr));
+}
+
 const FSM::Plan& BakerFSM::plan() {
     using It = BakerFSM;
     static const Action W = action(&It::actionWait), I = action(&It::actionIdleCharacter),

@@ -12,6 +12,7 @@ class CFurnitureMake;
 class BakerFSM : public MakerFSM<BakingManager, BakingCommand, &NpcMemory::m_bakingCommand> {
 public:
     explicit BakerFSM(NpcAI& ai) : MakerFSM(ai, plan(), kAskLove) {}
+    ~BakerFSM() override;
 
     enum State { kWait = 0, kHarvest = 1, kBake = 2, kBaking = 3, kDisplay = 4, kIdle = 5, kAskLove = 6 };
 

@@ -23,8 +23,10 @@ protected:
     using ClerkFSM::ClerkFSM;
     ~MakerFSM() override {
         leaveFurniture();
-        if (current()) leaveMachine(*current());
-        current() = nullptr;
+        const Ptr<Command> command = std::exchange(current(), nullptr);
+        if (!command) return;
+        leaveMachine(*command);
+        orders().leaveCommand(*command);
     }
 
     static Queue& orders() { return *Queue::getInstance(); }

@@ -40,6 +40,15 @@ public:
         return taken;
     }
 
+    // Its clerk has gone: somebody else begins the step anew.
+    void leaveCommand(Command& command) {
+        Machine* machine = machineOf(command);
+        if (machine && machine->getClerkKey() == command.clerk) machine->setClerkKey(-1);
+        if (command.isDone()) command.type %= 3;
+        command.clerk = WorkCommand::kAnybody;
+        command.isStarted = false;
+    }
+
     void cancelledCommand(const Ptr<Command>& command) {
         if (!command) return;
         note("COMMAND CANCEL", *command);
