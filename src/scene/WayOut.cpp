@@ -9,6 +9,7 @@
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/friends/UIFriendShop.h"
 #include "screens/hud/GameSceneUI.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
@@ -47,7 +48,7 @@ const Node* wayOutOf(UIBase& screen) {
     for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_continue", "btn_back", "btn_exit",
                            "buyNo", "invite_close_btn", "close"})
         if (const Node* way = screen.elementIfAny(id); way && way->isShown()) return way;
-    return madeInCode("btn_close", screen);
+    return madeInCode(kWayOut, screen);
 }
 
 void touch(Point at) {

@@ -85,9 +85,6 @@ cUIButtonAction* UIBasePopup::addPictureButton(Node* parent, const std::string& 
     cUIButtonAction* button = parent ? cUIButtonAction::createButton(image) : nullptr;
     if (!button || !button->texture()) return nullptr;
     button->setTapHandler(std::move(handler));
-    const auto isOf = [&](const char* look) { return image.find(look) != std::string::npos; };
-    const bool leaves = isOf("/btn_x") || isOf("/btn_grey") || image.ends_with("/btn_close");
-    if (leaves) button->setName("btn_close");  // as layouts call it
     button->setAnchor({0.5f, 0.5f});
     button->setPosition(place.in(*parent));
     parent->add(button);

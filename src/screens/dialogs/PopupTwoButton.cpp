@@ -27,6 +27,7 @@
 #include "state/player/PlayerFriends.h"
 #include "state/player/PlayerMoney.h"
 #include "state/quests/QuestBook.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -133,8 +134,8 @@ void PopupTwoButton::addWindow(bool small) {
     }
     m_yes = addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_orange_5", textOf(m_question.yes),
                              part(0.325, height), {this, [this] { answered(true); }});
-    addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_grey_5", textOf(m_question.no), part(0.674, height),
-                     {this, [this] { answered(false); }});
+    wayOut(addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_grey_5", textOf(m_question.no),
+                            part(0.674, height), {this, [this] { answered(false); }}));
 }
 
 void PopupTwoButton::addPrice(int64_t price) {

@@ -36,6 +36,7 @@
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
 #include "state/recipes/RecipeInven.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
@@ -105,8 +106,8 @@ void UIWorldMapLayer::initTitle() {
     m_titleLabel = addText(header, "", points(10.5, 15), name);
     m_dungeonNameLabel = addText(header, "", points(10.5, 9), name);
     m_difficultyLabel = addText(header, "", points(142, 15), {.size = 11});
-    m_closeButton = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_x6", "", points(619, 343),
-                                     {this, &UIWorldMapLayer::onBtnClose});
+    m_closeButton = wayOut(addPictureButton(this, "UI_Resources_Q/Image_Common/btn_x6", "", points(619, 343),
+                                            {this, &UIWorldMapLayer::onBtnClose}));
     if (m_closeButton) m_closeButton->setZ(1);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/Sprite.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "state/friends/FriendNews.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -44,8 +45,8 @@ void FriendRewardInfo::setDefaultContents() {
     };
     addCount("DESC_FRIENDS_NOW_COUNT", known().getInviteCount(), 192);
     addCount("DESC_FRIENDS_NEXT_COUNT", known().RestInviteFcnt(), 178);
-    addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"), points(87, 28),
-                     {this, [this] { BackToGamePlay(); }});
+    wayOut(addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"), points(87, 28),
+                            {this, [this] { BackToGamePlay(); }}));
 }
 
 void FriendRewardInfo::addSlot(int place) {

@@ -9,6 +9,7 @@
 #include "screens/gear/PopupEquipGet.h"
 #include "state/Cost.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -20,8 +21,8 @@ CEquipmentSellPopup::CEquipmentSellPopup(const _UserEquipmentData& piece) : m_pi
     Sprite* window = addPicture(this, "UI_Resources_Q/Image_Popup/popup_2", part(0.5, 0.5));
     if (!window) return;
     addGearSheet(window, m_piece);
-    addPictureButton(window, "UI_Resources_Q/Image_Common/btn_x7", "", part(0.965, 0.95),
-                     {this, [this] { BackToGamePlay(); }});
+    wayOut(addPictureButton(window, "UI_Resources_Q/Image_Common/btn_x7", "", part(0.965, 0.95),
+                            {this, [this] { BackToGamePlay(); }}));
     const char* next = EquipmentDetailLayer::nextStepText(m_piece);
     Node* sell = addPictureButton(window, "UI_Resources_Q/Image_Manage/sell_for", "", part(next ? 0.3 : 0.5, 0.17),
                                   {this, &CEquipmentSellPopup::sell});

@@ -10,6 +10,7 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -65,8 +66,8 @@ EquipmentDetailLayer::EquipmentDetailLayer(UIBasePopup& screen, int hero, const 
             {.size = 10, .maxWidth = 150, .anchor = {0, 0.5f}});
     addText(this, MercenaryEquipmentDataManager::getEquipmentJobName(data.job), points(72, 212),
             {.size = 10, .maxWidth = 150, .anchor = {0, 0.5f}});
-    screen.addPictureButton(this, "UI_Resources_Q/Image_Common/btn_x7", "", points(240, 246),
-                            {this, [close = actions.close] { close(); }});
+    wayOut(screen.addPictureButton(this, "UI_Resources_Q/Image_Common/btn_x7", "", points(240, 246),
+                                   {this, [close = actions.close] { close(); }}));
     showStats(hero, worn);
 
     const auto button = [&](const char* picture, const char* text, int place, const Callback<>& action) {

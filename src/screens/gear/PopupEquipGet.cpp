@@ -12,6 +12,7 @@
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/quests/StoryDataManager.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -63,9 +64,8 @@ PopupEquipGet::PopupEquipGet(int equipment, int again) : m_again(again) {
     const _EquipmentData* data = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(equipment);
     if (!window) return;
     addGearSheet(window, {.serial = again, .data = data ? data : &_EquipmentData::none()});
-    if (Node* taken = addPictureButton(window, "UI_Resources_Q/Image_Common/btn_orange_5", textOf("SCRIPT_STR_CONFIRM"),
-                                       part(again ? 0.28 : 0.5, 0.17), {this, [this] { BackToGamePlay(); }}))
-        taken->setName("btn_close");  // the back key looks for it
+    wayOut(addPictureButton(window, "UI_Resources_Q/Image_Common/btn_orange_5", textOf("SCRIPT_STR_CONFIRM"),
+                            part(again ? 0.28 : 0.5, 0.17), {this, [this] { BackToGamePlay(); }}));
     const auto* row = again ? EnchantDataManager::getInstance()->getEquipmentAwakenData(kByChance) : nullptr;
     if (!row) return;
     Node* button = addPictureButton(window, "UI_Resources_Q/Image_Manage/again", "", part(0.7, 0.17),

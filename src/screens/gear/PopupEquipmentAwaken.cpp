@@ -10,6 +10,7 @@
 #include "state/Cost.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -36,8 +37,8 @@ PopupEquipmentAwaken::PopupEquipmentAwaken(int serial) : m_serial(serial) {
     m_window = addPicture(this, "UI_Resources_Q/Image_Popup/popup_2", part(0.5, 0.5));
     if (const _UserEquipmentData* piece = gear().getMyUnequipEquipmentDataByIdx(serial))
         m_fixed = gear().getEquipmentMetaData(piece->data->id + kAwakened);
-    addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_x7", "", part(0.965, 0.95),
-                     {this, [this] { BackToGamePlay(); }});
+    wayOut(addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_x7", "", part(0.965, 0.95),
+                            {this, [this] { BackToGamePlay(); }}));
     createComponentLayer(kChoosing);
 }
 

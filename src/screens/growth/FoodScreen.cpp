@@ -11,6 +11,7 @@
 #include "state/Cost.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryMixManager.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/TopInfoContainer.h"
@@ -31,8 +32,8 @@ FoodScreen::FoodScreen(int hero, const char* title) : m_hero(hero) {
         this, textOf(title), points(16, 342),
         {.size = 17, .color = kCream, .outline = 0.4f, .outlineColor = kCream, .maxWidth = 300, .anchor = {0, 0.5f}});
     addPicture(this, picture("page"), points(14, 8), {0, 0});
-    addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_close", "", points(616, 342),
-                     {this, [this] { BackToGamePlay(); }});
+    wayOut(addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_close", "", points(616, 342),
+                            {this, [this] { BackToGamePlay(); }}));
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
     addPictureButton(this, picture("key_small"), textOf("SCRIPT_MERC_VIEW_CHANGE"), points(576, 298),
                      {this, [this] {

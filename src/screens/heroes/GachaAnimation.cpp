@@ -9,6 +9,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "screens/heroes/HeroCard.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -105,9 +106,9 @@ void GachaAnimation::showButtons() {
         addText(again, textOf("SCRIPT_GACHA_DRAW_REPLAY"), part(0.28, 0.57), {.size = 11, .maxWidth = 50});
         addPrice(again, m_price.money, m_price.amount, part(0.7, 0.57), {.size = 12});
     }
-    m_close =
-        addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_2", textOf("SCRIPT_STR_CLOSE"),
-                         points(size().width / 2 + (canRepeat ? 68 : 0), kY), {this, &GachaAnimation::BackToGamePlay});
+    m_close = wayOut(addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_2", textOf("SCRIPT_STR_CLOSE"),
+                                      points(size().width / 2 + (canRepeat ? 68 : 0), kY),
+                                      {this, &GachaAnimation::BackToGamePlay}));
     if (!m_word.empty()) tell(m_word);
     initGuideTutorial();
 }

@@ -8,6 +8,7 @@
 #include "screens/heroes/HeroCard.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/player/PlayerClock.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -29,8 +30,7 @@ PopupMercenaryTaskState::PopupMercenaryTaskState(const sMERCENARY* hero, CFurnit
 void PopupMercenaryTaskState::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("btn_return"):
-            if (Node* on = addButton(r, textOf("STR_DO_RESUME"), {this, &PopupMercenaryTaskState::BackToGamePlay}))
-                on->setName("btn_close");  // the back key looks for it
+            wayOut(addButton(r, textOf("STR_DO_RESUME"), {this, &PopupMercenaryTaskState::BackToGamePlay}));
             break;
         case hashStr("btn_stop"): addButton(r, textOf("STR_STOP"), {this, &PopupMercenaryTaskState::onBtnStop}); break;
         default: createSprite(r->id.c_str());

@@ -5,6 +5,7 @@
 #include "engine/App.h"
 #include "engine/Sprite.h"
 #include "screens/recipes/RecipeDPInfo.h"
+#include "ui/BackKey.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -32,7 +33,7 @@ CBuyMtrlPopup::CBuyMtrlPopup(const Materials& materials, const std::string& mess
                                            }};
     };
     addPictureButton(window, "UI_Resources_brask/Image_Common/btn_green_s", buyText, part(0.5, 0.17), closing(buys));
-    addPictureButton(window, "UI_Resources_Q/Image_Common/btn_x7", "", part(0.965, 0.95), closing(leaves));
+    wayOut(addPictureButton(window, "UI_Resources_Q/Image_Common/btn_x7", "", part(0.965, 0.95), closing(leaves)));
 }
 
 static TourStop stop{

@@ -4,6 +4,7 @@
 #include "engine/Sprite.h"
 #include "entry/LumoLink.h"
 #include "platform/VXRManagerAndroid.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -23,7 +24,8 @@ CPannelLumox::CPannelLumox() {
     addPicture(this, "Image_UI/phone/opacity50", part(0.5, 0.5));
     m_balloon = addPicture(this, "Image_UI_main/phone/popup_talk", part(0.5, 0.5));
     if (!m_balloon) return;
-    addPictureButton(m_balloon, "Image_UI/phone/btn_x", "", points(406, 190), {this, [this] { BackToGamePlay(); }});
+    wayOut(addPictureButton(m_balloon, "Image_UI/phone/btn_x", "", points(406, 190),
+                            {this, [this] { BackToGamePlay(); }}));
     addButton("SCRIPT_STR_INVITE_FRIEND", 163, &CPannelLumox::onBtnInvite);
     m_accept = addButton("SCRIPT_LUMOX_STR01", 107, &CPannelLumox::onBtnAccept);
     if (auto* resting = addButton("SCRIPT_STR_INVITE_FRIEND", 43, nullptr)) resting->setOpacity(kResting);

@@ -18,6 +18,7 @@
 #include "state/orders/EventFournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/player/PlayerVisit.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
@@ -44,8 +45,7 @@ UIFournitureInterface* UIFournitureInterface::getInstance() {
 
 UIFournitureInterface::UIFournitureInterface() {
     addPicture(this, "UI_Resources_Q/Image_Order/title_order.png", points(11, 321), {0, 0});
-    m_close = cUIButtonAction::createButton("UI_Resources_Q/Image_Common/btn_x7.png");
-    m_close->setName("btn_close");  // the back key looks for it
+    m_close = wayOut(cUIButtonAction::createButton("UI_Resources_Q/Image_Common/btn_x7.png"));
     put(m_close.get(), this, points(617, 341));
     m_close->setTapHandler({this, [this] { closeUI(); }});
     for (int tab = 0; tab < kTabs; ++tab) {
