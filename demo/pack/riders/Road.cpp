@@ -13,7 +13,8 @@ const Held sign(awaySign, 1, 60, signHeight, [](Canvas& c, int) {
     for (const double x : {14., 46.})
         c.box(x - 3, 40, 6, signHeight - 41, 2).fill(ink::wood, ink::oak).outline(ink::line, 1.5);
     c.box(2, 3, 56, 42, 8).fill(ink::milk, ink::cream).outline(ink::oak, 5).outline(ink::line, 1.5);
-    drawIcon(c, "bicycle", 30, 24, 36);
+    drawIcon(c, "bicycle", 21, 24, 28);
+    drawIcon(c, "clock", 44, 24, 18);
 });
 
 const Movement setsOff(2370, 2374, 24, [](double time) {
