@@ -92,6 +92,21 @@ TEST_F(PartyTablesTest, ServeFourWhoThenLeaveTogether) {
         within(60, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
 }
 
+// An arrow over whoever orders stays until the player has reached it.
+TEST_F(PartyTablesTest, TipWhoeverTapsTheirOrder) {
+    constexpr int kOrder = 20, kSeconds = 8;
+    const Weak<GCharacter> guest = guestPays();
+    const auto orders = [&] { return guest->m_stateBalloon && guest->m_stateBalloon->m_kind == kOrder; };
+    ASSERT_TRUE(within(90, orders));
+    frames(kSeconds * 60);
+    ASSERT_TRUE(orders());
+    const PlayerMoney& player = *PlayerMoney::sharedData();
+    const int64_t gold = player.getM_gold();
+    tapAt(guest->m_stateBalloon->picture()->worldBox().middle());
+    EXPECT_EQ(player.getM_gold() - gold, LevelRewardManager::getInstance()->getBeerReward(player.getM_level()));
+    EXPECT_FALSE(orders());
+}
+
 // Nobody has a hand free for beer; they order again after the game.
 TEST_F(PartyTablesTest, SendTheWaiterAwayFromThoseWhoPlayCards) {
     std::vector<Weak<GCharacter>> guests;

@@ -132,6 +132,12 @@ void FSM::play(int action, int loops) {
     FSMUtil::setAnimationByDirection(&m_character, action, loops);
 }
 
+void FSM::playAnew(int action, int loops) {
+    body().setPreLoad(true);
+    play(action, loops);
+    body().setPreLoad(false);
+}
+
 void FSM::playFacing(int action, int direction, int loops) {
     body().setAnimation(action, direction, loops, false, false);
 }

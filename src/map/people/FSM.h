@@ -90,6 +90,7 @@ protected:
     bool walkToStand(const OccupyPos& place);  // beside a piece, and faces it; true
     void stop();
     void play(int action, int loops = 0);                   // as he faces; loops 0 plays it once, -1 for ever
+    void playAnew(int action, int loops);                   // also what he does already
     void playFacing(int action, int direction, int loops);  // direction -1 mirrors
     void setPlayed(bool played = true);                     // as if the animation had ended
     void showBalloon(int kind, bool repeat, int itemId = -1);

@@ -335,7 +335,7 @@ void GuestFSM::joinLeaving() {
 }
 
 void GuestFSM::orderBeer() {
-    constexpr int kWantsBeer = 20;  // balloon
+    constexpr int kWantsBeer = 20, kLoops = 24;  // a balloon; a loop is a second
     if (m_ai.m_waiter) return;
     if (m_ai.m_isBaseGuest && !isLastSitter() && engine::randomBits() & 1) {
         m_ai.m_seatedStep = oneOf(kDrinks, kPutsDown);
@@ -345,7 +345,7 @@ void GuestFSM::orderBeer() {
     if (!m_ai.m_waiter) return hasSatTooLong() ? leaveEarly() : void();
     m_ai.m_seatedStep = kHasOrdered;
     if (m_ai.m_isBaseGuest) return setPlayed();
-    play(kRests);
+    playAnew(kRests, kLoops);  // the balloon can be tapped until then
     removeBalloon();
     allowSpeech(false);
     showBalloon(kWantsBeer, true);

@@ -81,10 +81,9 @@ bool GuestFSM::hasHoped(Event tap, int lesson) {
 }
 
 void GuestFSM::react(int action, int balloon, int next) {
+    constexpr int kLoops = 2;
     removeBalloon();
-    body().setPreLoad(true);  // he may stand so already, and the balloon shows until the animation ends
-    play(action);
-    body().setPreLoad(false);
+    playAnew(action, kLoops);  // the balloon shows until then
     showBalloon(balloon, false);
     go(next);
 }
