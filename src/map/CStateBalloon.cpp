@@ -103,13 +103,13 @@ struct Thinking {
     Point at;
     const char* of = kThinking;
 };
-constexpr Thinking kThinkers[] = {{kRiderWaits, {5, 50}},
+constexpr Thinking kThinkers[] = {{kRiderWaits, {25, 50}},
                                   {kMore, {26, 59}, "UI_Resources_Q/Image_Care/more_icon_driver"},
                                   {kMoreAfterCollecting, {25, 60}},
                                   {kMoreForRiders, {25, 50}},
                                   {kCrafter, {10, 50}}};
 
-constexpr int kGroundZ = 407, kFirstFloorZ = 412, kSecondFloorZ = 414, kPetZ = 902;
+constexpr int kSpeechZ = 406, kGroundZ = 407, kFirstFloorZ = 412, kSecondFloorZ = 414, kPetZ = 902;
 constexpr float kOverFurniture = 14;
 
 // The arrow hops, and is squeezed as it lands.
@@ -261,7 +261,8 @@ void CStateBalloon::place(GCharacter* character, Node* part) {
     const int z = character->getM_npcType() == npcPet ? kPetZ
                   : floor == 1                      ? kFirstFloorZ
                   : floor == 2                      ? kSecondFloorZ
-                                                    : kGroundZ;
+                  : m_words.empty()                 ? kGroundZ
+                                                    : kSpeechZ;  // signs that take taps lie over it
     part->setPosition(part->position() + body->position() + upTo(floor));
     part->setVisible(body->M_bShowOnMap && body->isVisible() && (!body->parent() || body->parent()->isVisible()));
     scene->getLayerMap()->add(part, z);

@@ -54,6 +54,13 @@ void ticket(Canvas& c, Ink light, Ink dark, Ink star = ink::milk) {
     });
 }
 
+void face(Canvas& c, bool isGlad) {
+    c.oval(0, 0, 44, 44).fill(ink::butter.light(0.4), ink::butter).outline(ink::walnut, 6);
+    for (const double x : {-16., 16.}) c.oval(x, -9, 6, 8).fill(ink::walnut);
+    c.placed(0, 17, 1, isGlad ? 0 : 180, [&] { c.path("M -20 -5 Q 0 18 20 -5"); });
+    c.outline(ink::walnut, 7);
+}
+
 const std::map<std::string, Draw>& icons() {
     static const std::map<std::string, Draw> all{
         {"coin",
@@ -488,6 +495,8 @@ const std::map<std::string, Draw>& icons() {
              c.path("M -25 -22 L -7 -22").outline(ink::walnut, 9);
              c.box(18, -22, 28, 20, 4).fill(ink::wood.light(0.2), ink::wood).outline(ink::walnut, 5);
          }},
+        {"smile", [](Canvas& c) { face(c, true); }},
+        {"sad", [](Canvas& c) { face(c, false); }},
         {"sleep", [](Canvas& c) { c.text("z z", 0, 0, 62, ink::sea, 5, ink::walnut); }},
         {"note", [](Canvas& c) { c.text("!", 0, 0, 92, ink::tomato, 7, ink::walnut); }},
         {"question", [](Canvas& c) { c.text("?", 0, 0, 92, ink::sea, 7, ink::walnut); }},
