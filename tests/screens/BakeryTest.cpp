@@ -122,8 +122,8 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     ASSERT_TRUE(oven);
     const int rolls = bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), perBatch = 12;  // Sora's skill adds two
     for (int batch = 1; batch <= 2; ++batch) {
-        use(oven, [] { return read("Bake"); });
-        tapOn("Bread rolls", "Bake");
+        use(oven, [] { return read("Make"); });
+        tapOn("Bread rolls", "Make");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
         play(31 * 60);
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
@@ -153,6 +153,13 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     for (const auto& part : CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)->children())
         if (dynamic_cast<KivoSpriteTouch*>(part.get())) tap(part);
     EXPECT_TRUE(until([&] { return player.getM_gold() > gold; }));
+
+    // What had no room on it is offered to it again: one tap is enough.
+    ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty; }));
+    const CStateBalloon* offer = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
+    ASSERT_TRUE(offer);
+    tap(offer->picture());
+    EXPECT_EQ(stand->state(), SaleState::busy);
 }
 
 class WorkshopTest : public BakeryTest {
@@ -204,8 +211,8 @@ TEST_F(WorkshopTest, LeadsToTheFieldForWhatGrowsThere) {
 TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
     auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
     const auto bake = [&] {
-        use(oven, [] { return read("Bake"); });
-        tapOn("Bread rolls", "Bake");
+        use(oven, [] { return read("Make"); });
+        tapOn("Bread rolls", "Make");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
         use(oven, [] { return read("Finish now"); });
     };
@@ -253,7 +260,7 @@ TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
     tap("OK");
     closeBook();
 
-    twice("dpproductcraft", [&] { use(oven, [] { return read("Bake"); }), tapOn("Bread rolls", "Bake"); },
+    twice("dpproductcraft", [&] { use(oven, [] { return read("Make"); }), tapOn("Bread rolls", "Make"); },
           [&] { return oven->getMakeState() == State::firstHalf; });
     twice("bakingharvestcash",
           [&] {
@@ -299,7 +306,7 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     tap("Yes");
     ASSERT_TRUE(until([this] { return recipes.getSpecialRecipe(1); }));
     tap("OK");
-    tap("Bake");
+    tap("Make");
     ASSERT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::making; }));
 
     use(bench, [] { return read("Time tickets"); });
@@ -358,7 +365,7 @@ TEST_F(DoughTest, WhatIsMissingAndOnlyMixedIsFoundInTheStorage) {
         server.player()->recipes.append(demo::list(std::to_string(recipe), "1", "0"));
     KivoSendDataRecipe::callRecipeList();
     ASSERT_TRUE(until([this] { return recipes.IsRecipe(kPlaits); }));
-    use(piece<CFurnitureMake>(kindVegetables + 2), [] { return read("Bake"); });
+    use(piece<CFurnitureMake>(kindVegetables + 2), [] { return read("Make"); });
     findOnFloor<UIRecipePannel>()->setScrollPosition(kPlaits);
     tapOn("Poppy plaits", "More ingredients!");
     tap(shown<engine::Widget>(read("Dough")->parent()).front());
@@ -374,7 +381,7 @@ TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {
     tap("Yes");
     ASSERT_TRUE(until([this] { return recipes.getSpecialRecipe(1); }));
     tap("OK");
-    EXPECT_TRUE(read("Bake"));
+    EXPECT_TRUE(read("Make"));
     tap(RecipeShelf::findOpen(true)->element("btn_close"));
     ASSERT_FALSE(RecipeShelf::findOpen(true));
 
@@ -575,8 +582,9 @@ TEST_F(GrownBakeryTest, AnOvenShowsItsRecipesWhereTheLastOneWasChosen) {
     UIRecipePannel* book = opened();
     ASSERT_TRUE(book);
     play(40);
+    EXPECT_TRUE(read("Apple pockets")) << "the newest that he can make come into view";
     EXPECT_FALSE(read("Cinnamon swirls"));
-    const Node* key = book->element("btn_right");
+    const Node* key = book->element("btn_left");
     for (int i = 0; i < 3 && !read("Cinnamon swirls"); ++i) tap(key), play(40);
     ASSERT_TRUE(read("Cinnamon swirls"));
     book->processCreateRecipe();

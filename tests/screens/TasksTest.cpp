@@ -50,7 +50,7 @@ TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
     EXPECT_TRUE(goTo(questMake, kAnything));
     // The baker may have been quicker.
     EXPECT_TRUE(
-        until([] { return read("Bake") || read("Something is in the making. Tap it to see how long it takes."); }));
+        until([] { return read("Make") || read("Something is in the making. Tap it to see how long it takes."); }));
     EXPECT_TRUE(goTo(questMake, kBerrySorbet));
     EXPECT_NE(PlayerFloors::sharedData()->getM_mapArea(), CIsometricMap::kFarm) << "the ice machine stands in the shop";
 }

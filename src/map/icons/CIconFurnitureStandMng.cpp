@@ -20,25 +20,26 @@ int roomFor(const Furniture& stand, int count) {
     return row ? std::min(row->displayCapacity, count) : 0;
 }
 
+// A balloon offers to take the goods that the player has chosen, if they are for its stand.
+void offerChosen(CStateBalloon* balloon) {
+    const auto [recipeId, count] = PlayerNotes::sharedData()->getM_dpRecipe();
+    const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(recipeId);
+    Furniture* stand = balloon ? balloon->m_furniture : nullptr;
+    if (!recipe || !stand || stand->getKind() != BakingManager::getInstance()->getStandKindByRecipeKind(recipe->kind))
+        return;
+    const int room = roomFor(*stand, count);
+    FloorBalloons::refill(*balloon, [=](CStateBalloon& one) { one.BalloonWithKindRecipe(stand, recipeId, room); });
+}
+
 }  // namespace
 
 void CIconFurnitureStandMng::createIconWait(FurnitureFuncStand* stand) {
     if (!stand || !CFurnitureUtil::isUsableFurniture(*stand) || getIconWait(stand->getM_objectID())) return;
-    m_balloons.add(stand, [&](CStateBalloon& balloon) { balloon.BalloonWithKind(kWaits, stand, true); });
+    offerChosen(m_balloons.add(stand, [&](CStateBalloon& balloon) { balloon.BalloonWithKind(kWaits, stand, true); }));
 }
 
 void CIconFurnitureStandMng::convertWaitToRecipe() {
-    const auto [recipeId, count] = PlayerNotes::sharedData()->getM_dpRecipe();
-    const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(recipeId);
-    if (!recipe) return;
-    const int kind = BakingManager::getInstance()->getStandKindByRecipeKind(recipe->kind);
-    for (const auto& balloon : m_balloons.all()) {
-        Furniture* stand = balloon->m_furniture;
-        if (!stand || stand->getKind() != kind) continue;
-        FloorBalloons::refill(*balloon, [&](CStateBalloon& one) {
-            one.BalloonWithKindRecipe(stand, recipeId, roomFor(*stand, count));
-        });
-    }
+    for (const auto& balloon : m_balloons.all()) offerChosen(balloon);
 }
 
 void CIconFurnitureStandMng::convertRecipeToWait() {

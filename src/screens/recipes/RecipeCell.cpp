@@ -32,16 +32,18 @@ void RecipeCell::setGauge(const std::string& whenFull) {
     bar->setVisible(true);
     Gauge(bar).show(m_recipe.done, m_recipe.needed);
     const std::string count = KivoUtility::progressText(m_recipe.done, m_recipe.needed);
-    if (m_recipe.done < m_recipe.needed) {
-        const Rect box = back->box();
-        addText(this, count, points(box.x + box.width / 2, box.y + box.height / 2),
+    const Point middle = back->box().middle();
+    if (m_recipe.needed < 1) {
+        addText(this, textOf("SCRIPT_STR_MAX_LEVEL"), points(middle.x, middle.y), {.size = 8, .z = 1});
+    } else if (m_recipe.done < m_recipe.needed) {
+        addText(this, count, points(middle.x, middle.y),
                 {.size = 8,
                  .color = {239, 212, 161, 255},
                  .outline = 1,
                  .outlineColor = {140, 98, 57, 255},
                  .spacing = -1,
                  .z = 1});
-    } else if (m_recipe.needed > 0) {
+    } else {
         addText(next, whenFull.empty() ? count : whenFull, part(0.5, 0.6), {.size = 8});
         next->setVisible(true);
     }

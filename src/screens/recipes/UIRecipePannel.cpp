@@ -59,7 +59,7 @@ UIRecipePannel::UIRecipePannel() : m_mode(RECIPE_PANNEL_TYPE::book) { build("UI_
 UIRecipePannel::UIRecipePannel(CFurnitureMake* machine, int kind)
     : m_mode(RECIPE_PANNEL_TYPE::machine), m_machine(machine), m_kind(kind) {
     build("UI_Resources_Q/Xml/recipe.xml");
-    if (m_list && tutorial().isNull()) m_list->setItem(engine::settings::number(placeOf(kind)));
+    if (m_list && tutorial().isNull()) m_list->setItem(engine::settings::number(placeOf(kind), newestPlace()));
 }
 
 UIRecipePannel::UIRecipePannel(CFurnitureSpecialRecipe* bench) : m_mode(RECIPE_PANNEL_TYPE::bench), m_bench(bench) {
@@ -245,6 +245,13 @@ int UIRecipePannel::indexOf(int recipe) const {
     for (int i = 0; const auto* one = cell(i); ++i)
         if (one->recipe().number == recipe) return i;
     return -1;
+}
+
+int UIRecipePannel::newestPlace() const {
+    int newest = 0;
+    for (int i = 0; const auto* one = cell(i); ++i)
+        if (one->canBeMade()) newest = i;
+    return std::max(0, newest - kVisible + 1);
 }
 
 void UIRecipePannel::setTargetRecipe(int recipe) {

@@ -147,6 +147,11 @@ void PopupAlbaState::addReward(Node* panel) {
                 {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
         addText(panel, line.amount, halved(588, line.y), {.size = 13, .color = kDark});
     }
+    if (m_mode == kCanStart || m_mode == kLacksItems) {  // while it runs, the piece shows how long it still does
+        addText(panel, textOf("DESC_RECIPE_MAKING_TIME"), halved(354, 365.5),
+                {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
+        addText(panel, KivoUtility::clockText(m_row->playTime), halved(568, 365.5), {.size = 13, .color = kDark});
+    }
     addText(panel, capitalized(textOf("SCRIPT_RIDER_REWARD_ITEM")), halved(354, 312.5),
             {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
     const RecipeMtrlData* item = RecipeMtrlManager::getInstance()->getItemByID(reward.id);
