@@ -12,6 +12,7 @@
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
+#include "network/KivoSendData.h"
 #include "scene/FaintTexts.h"
 #include "scene/ScriptedPlayer.h"
 #include "screens/decoration/GameSceneDeco.h"
@@ -55,6 +56,8 @@ public:
         m_waited += seconds;
         if (m_scene < std::size(tour::kStart)) return waitForScene(tour::kStart[m_scene]);
         if (m_screen) return lookAt(*m_stops[m_stop]);
+        const bool isComing = m_stop == 0 && KivoSendData::isOpen("");  // what the shop has asked for at its start
+        if (isComing && m_waited < kPatience) return;
         if (m_stop < m_stops.size()) return open(*m_stops[m_stop]);
         engine::scheduler().stopEveryFrame(this);
         m_settings.screens ? engine::app().end() : ScriptedPlayer::start();

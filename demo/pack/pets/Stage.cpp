@@ -51,7 +51,7 @@ const Design stage("stage", [](Canvas& c, const Words& words) {
 // skillpage: a page with a dark place for the skill points.
 const Design skillPage("skillpage", [](Canvas& c, const Words&) {
     Design::all().at("sheet")(c, {});
-    c.box(124, 51, 320, 31, 10).fill(ink::walnut.towards(ink::cocoa, 0.28));
+    c.box(124, 40, 320, 42, 10).fill(ink::walnut.towards(ink::cocoa, 0.28));
 });
 
 }  // namespace

@@ -74,7 +74,7 @@ void UIPetManagement::createControl(UIResource* r) {
                              {.color = kPale, .anchor = {0, 0.5f}, .z = 1});
             break;
         case hashStr("box_skill"):
-            m_points = addText(createSprite(r->id.c_str()), "", points(142, 187.75),
+            m_points = addText(createSprite(r->id.c_str()), "", points(142, 191),
                                {.size = 11.5f, .color = {249, 232, 191, 255}});
             break;
         case hashStr("btn_reset"):

@@ -8,7 +8,7 @@
 
 PopupSingleButton::PopupSingleButton(Callback<> closed) : m_closed(std::move(closed)) {
     if (!load("UI_Resources/popupWindow.xml")) return;
-    addText(this, "NOTICE", part(0.5, 0.86), {.z = 1});
+    addText(this, "NOTICE", part(0.5, 0.75), {.z = 1});
     addText(this, textOf("SCRIPT_SELECT_06"), part(0.5, 0.56), {.size = 10, .color = {101, 70, 35, 255}, .z = 1});
 }
 
