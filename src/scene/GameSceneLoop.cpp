@@ -1,4 +1,6 @@
 // What the floor does in every frame: it loads, lets people come, and keeps an eye on the server.
+#include <cmath>
+
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
@@ -122,6 +124,13 @@ void addCarByTimer(GameScene& floor) {
     car->ai()->setM_AIState(PasserbyFSM::kCar);
 }
 
+// People stand still behind a window, and so does their patience.
+void holdPatience(const GCharacterManager& people, float seconds) {
+    for (const Ptr<GCharacter>& one : people.getM_charInstance())
+        if (const int64_t end = one->getM_delayTime(); end > 0)
+            one->setM_delayTime(end + static_cast<int64_t>(std::lround(seconds * 1000)));
+}
+
 }  // namespace
 
 void GameScene::update(float seconds) {
@@ -137,7 +146,7 @@ void GameScene::update(float seconds) {
 void GameScene::gameLoop(float seconds) {
     // The way to another shop never waits for a popup: the loading screen covers it, and nobody could close it.
     const bool isOnTheWay = PlayerNotes::sharedData()->sceneChangePending && m_gameUI && m_gameUI->isLoading();
-    if (UIBasePopup::popupCount > 0 && !isOnTheWay && !child(Tag::farm)) return;
+    if (UIBasePopup::popupCount > 0 && !isOnTheWay && !child(Tag::farm)) return holdPatience(*m_charManager, seconds);
     if (m_gameState == kPlaying && !isLeavingShop()) gameStageProc(seconds);
     if (m_gameState == kMapReady) mapReadyProc();
     if (m_gameState == kCreated && m_isStarting) sendInit();

@@ -21,6 +21,7 @@
 #include "map/people/Street.h"
 #include "scene/DemoGame.h"
 #include "screens/games/PopupChooseBreadGame.h"
+#include "screens/orders/UIFourniture.h"
 #include "state/KivoRuleData.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerMoney.h"
@@ -129,6 +130,27 @@ TEST_F(GuestsTest, WaitInLine) {
 
 // He asks for a favour, for bread or for advice. Whoever helps him is paid; he shows what he thinks of it, and goes on
 // with what he did.
+// The player can't help them there.
+TEST_F(GuestsTest, KeepTheirPatienceBehindAWindow) {
+    constexpr int kSecond = 60;
+    rules.m_wait_accident = 5000;
+    rules.m_chance_accident = 100;
+    const Weak<GCharacter> guest = add(npcGuest, {25, 59});
+    guest->ai()->setM_AIState(GuestFSM::kLookAround);
+    guest->ai()->setM_AIStep(3);
+    ASSERT_TRUE(until([&] { return guest->m_stateBalloon != nullptr; }));
+    const int wish = guest->ai()->getM_AIState();
+    auto* orders = openPopup(new UIFourniture(0, 0));
+    frames(10 * kSecond);
+    orders->BackToGamePlay();
+    ASSERT_TRUE(until([] { return UIBasePopup::popupCount == 0; }));
+    frames(kSecond);
+    EXPECT_EQ(guest->ai()->getM_AIState(), wish);
+    EXPECT_TRUE(guest->m_stateBalloon);
+    rules.m_chance_accident = 0;
+    EXPECT_TRUE(until([&] { return guest->ai()->getM_AIState() != wish; })) << "but not for ever";
+}
+
 TEST_F(GuestsTest, ThankWhoHelpsThem) {
     rules.m_wait_accident = 5000;
     rules.m_chance_accident = 100;

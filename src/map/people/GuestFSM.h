@@ -142,6 +142,7 @@ private:
     bool canAsk() const;  // few others do
     void askPlayer();
     void waitForTap(int balloon, int itemId = -1);
+    bool hasHopedInVain();
     bool hasHoped(Event tap, int lesson = 0);  // he was heard, or has lost patience, but not in that lesson
     void react(int action, int balloon, int next);
     void endTalk();

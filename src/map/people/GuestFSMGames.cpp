@@ -50,7 +50,7 @@ void GuestFSM::actionUnexpected3() {
         case kTellsWish:
             return wish();
         case kHopesToBeCarried:
-            if (hasWaited()) go(kIsLetDown);
+            if (hasHopedInVain()) go(kIsLetDown);
             return;
         case kIsLetDown:
             stop();

@@ -3,6 +3,7 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
+#include "data/Player.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
@@ -19,6 +20,7 @@
 #include "map/people/SellingManager.h"
 #include "state/KivoRuleData.h"
 #include "state/quests/QuestBook.h"
+#include "state/quests/StoryDataManager.h"
 #include "ui/Tags.h"
 
 namespace {
@@ -70,10 +72,16 @@ void GuestFSM::waitForTap(int balloon, int itemId) {
     go(kHopes);
 }
 
+// While somebody teaches the player, or tells him a story, he can tap nobody.
+bool GuestFSM::hasHopedInVain() {
+    if (player::isInLesson() || StoryDataManager::getInstance()->getIsStory()) wait(rules().m_wait_accident);
+    return hasWaited();
+}
+
 bool GuestFSM::hasHoped(Event tap, int lesson) {
     if (frontEvent() == tap)
         go(kIsHeard);
-    else if (hasWaited() && !(lesson && isTeaching(lesson)))
+    else if (hasHopedInVain() && !(lesson && isTeaching(lesson)))
         go(kIsUnheard);
     else
         return false;
