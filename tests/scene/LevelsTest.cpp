@@ -85,6 +85,25 @@ TEST_F(LevelsTest, LetTheStoryWaitForOpenWindows) {
     EXPECT_TRUE(until(isTold));
 }
 
+// He takes bread out of one oven after the other, and would turn the first page unread.
+TEST_F(LevelsTest, LetTheStoryWaitForBusyHands) {
+    enterShop();
+    PlayerMoney& player = *PlayerMoney::sharedData();
+    player.setM_level(7);
+    PlayerNotes::sharedData()->setEpisodeStep(1);
+    PlayerNotes::sharedData()->setStoryStep(3);
+    const auto isTold = [] { return StoryDataManager::getInstance()->getIsStory(); };
+    constexpr int kSecond = 60, kTaps = 5;
+    constexpr Point kStreet{330, 12};
+    for (int i = 0; i < kTaps; ++i) {
+        engine::app().tap(kStreet);
+        player.setEXP(player.getM_Exp() + 1);
+        frames(kSecond);
+        EXPECT_FALSE(isTold());
+    }
+    EXPECT_TRUE(until(isTold));
+}
+
 TEST_F(LevelsTest, TellTheNewsOfEachThatWasReached) {
     constexpr int kSecond = 60;
     enterShop();

@@ -12,6 +12,7 @@
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/PopupPackage.h"
+#include "state/KivoUtilityTime.h"
 #include "state/PlayerNews.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/friends/FriendNews.h"
@@ -22,6 +23,7 @@
 #include "state/mercenary/ArenaNews.h"
 #include "state/mercenary/DungeonNews.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/player/PlayerClock.h"
 #include "state/player/PlayerOffers.h"
 #include "state/player/PlayerVisit.h"
 #include "state/quests/DWMQuestManager.h"
@@ -29,6 +31,26 @@
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+bool isFloorBare() { return UIBasePopup::popupCount == 0 && !findOnFloor<CLevelUpPopup>(); }
+
+// Taps on the shop, one after another, would turn the pages of what begins between them.
+void atRest(Node& timekeeper, Callback<> begin) {
+    constexpr const char* kName = "at rest";
+    constexpr int64_t kPause = 2500;               // milliseconds
+    const auto look = [&timekeeper, begin = std::move(begin)] {
+        const int64_t last = PlayerClock::sharedData()->getTouchTheLastTime();
+        if (!isFloorBare() || KivoUtility::getCurrentTime() - last < kPause) return;
+        const auto rested = begin;                 // the timer ends with all that it holds
+        timekeeper.stopTimer(kName);
+        rested();
+    };
+    timekeeper.every(0.2f, {&timekeeper, look}, kName);
+}
+
+}  // namespace
 
 void UIMain::listen() {
     news::hear<MissionsChanged>({this, &UIMain::updateDWMQuestState});
@@ -77,8 +99,8 @@ void UIMain::listen() {
                                      }});
     // The story would begin under an open window; the end of the announcement tells it, too.
     news::hear<ExperienceChanged>({this, [this] {
-                                       if (UIBasePopup::popupCount == 0 && !findOnFloor<CLevelUpPopup>())
-                                           initGuideStory(kGoOnWithStory);
+                                       if (m_pGameLayer && isFloorBare())
+                                           atRest(*m_pGameLayer, {this, [this] { initGuideStory(kGoOnWithStory); }});
                                    }});
     news::hear<LessonLost>({this, &UIMain::initGuideTutorial});
     news::hear<LevelReached>({this, &UIMain::showMenuGuide});
