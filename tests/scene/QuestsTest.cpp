@@ -100,7 +100,8 @@ TEST_F(QuestsTest, ShowWhatStandsInTheShopAlready) {
     EXPECT_EQ(QuestBook::shownProgress(wish), standing);
     wish.goal = standing - 1;
     main().quest->objectives[0] = wish;
-    EXPECT_TRUE(book.ReComputeQuest(1));
+    tap(main().button);
+    EXPECT_TRUE(until([] { return findOnFloor<GameSceneQuest>(); })) << "one tap counts it and opens it";
     EXPECT_EQ(progress(), wish.goal) << "and no more than he is asked for";
     wish.kind = questMake;
     EXPECT_EQ(QuestBook::shownProgress(wish), 0);

@@ -18,6 +18,7 @@
 namespace {
 
 constexpr Color kBrown{127, 85, 24, 255};
+constexpr const char* kOpening = "openCounted";
 
 const char* iconOf(int line) {
     switch (line) {
@@ -108,7 +109,16 @@ void UIMenuQuest::onBtnQuest() {
     if (position() != m_place) return;  // it slides under a finger that meant another one
     QuestBook* book = QuestBook::getInstance();
     const int state = book->line(m_line)->state;
-    if (state == lineTeaches || (state == lineRuns && !book->ReComputeQuest(m_line))) book->OpenQuestIconMenu(m_line);
+    if (state == lineRuns && book->ReComputeQuest(m_line)) every(0.1f, {this, &UIMenuQuest::openCounted}, kOpening);
+    else if (state == lineTeaches || state == lineRuns) book->OpenQuestIconMenu(m_line);
+}
+
+// The server books first what the shop had already.
+void UIMenuQuest::openCounted() {
+    QuestBook* book = QuestBook::getInstance();
+    if (book->line(m_line)->state != lineRuns) return;
+    stopTimer(kOpening);
+    book->OpenQuestIconMenu(m_line);
 }
 
 static TourStop stop{"quest buttons", [] {

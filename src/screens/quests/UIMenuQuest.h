@@ -28,6 +28,7 @@ public:
 
 private:
     void onBtnQuest();
+    void openCounted();
     void showProgress();                         // for a while
 
     const int m_line;
