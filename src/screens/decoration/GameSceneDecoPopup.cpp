@@ -1,5 +1,7 @@
 #include "screens/decoration/GameSceneDecoPopup.h"
 
+#include <algorithm>
+
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
@@ -17,37 +19,52 @@
 #include "state/player/PlayerMoney.h"
 #include "state/player/PlayerTables.h"
 #include "state/recipes/RecipeInven.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
-// What the first machine of a sort is no use without, and what that costs; empty once the player has a recipe for it.
+// What the first piece of a sort is no use without, and what that costs; of a machine, until there is a recipe for it.
 std::string alsoNeeded(int machine) {
     std::string needs;
     const auto add = [&needs](const std::string& name, int64_t price) {
         needs += (needs.empty() ? "" : ", ") + name;
         if (price > 0) needs += " (" + KivoUtility::getPriceString(price) + ")";
     };
+    const int level = PlayerMoney::sharedData()->getM_level();
+    const auto addPiece = [&](int kind) {
+        const FurnitureData* piece = FurnituresManager::getInstance()->findIf(
+            [=](const FurnitureData& one) { return one.kind == kind && one.price > 0 && one.level <= level; });
+        if (piece && CFurnitureMng::sharedMng()->getCountFurnitureKind(kind, CFurnitureMng::kAnyFloor) < 1)
+            add(piece->name, piece->price);
+    };
+    const auto addClerk = [&](int job) {
+        const auto& clerks = ClerkInven::getInstance()->clerkList();
+        const NpcData* person = NpcManager::getInstance()->getNpcDataCanHire(level, job);
+        if (person && std::ranges::find(clerks, job, &ClerkData::m_job) == clerks.end())
+            add(NpcManager::getJobName(job), person->costGold);
+    };
+    // Where guests sit down, somebody brings them what the tap gives.
+    constexpr int kSeating[] = {kindTable, kindChair, kindBeverage};
+    if (std::ranges::find(kSeating, machine) != std::end(kSeating)) {
+        for (const int kind : kSeating)
+            if (kind != machine) addPiece(kind);
+        addClerk(jobWaitress);
+    }
+
     const RecipeInven& book = *RecipeInven::getInstance();
     const SpecialRecipeData* special = SpecialRecipeDataManager::getInstance()->getItemByIdx(0);
     if (machine == kindSpecialRecipe && special && book.specialRecipes().empty())
         add(textOf("DECO_A_RECIPE"), special->cost);
 
-    const int kind = BakingManager::getRecipeKindByFurKind(machine), level = PlayerMoney::sharedData()->getM_level(),
-              standKind = BakingManager::getStandKindByRecipeKind(kind);
+    const int kind = BakingManager::getRecipeKindByFurKind(machine);
     const RecipeData* recipe = RecipeManager::getInstance()->findIf(
         [kind](const RecipeData& one) { return one.kind == kind && RecipeManager::isLearnable(one); });
     if (CFurnitureUtil::isBakingFurniture(machine) && !book.hasRecipeOfKind(kind) && recipe && recipe->costGold > 0) {
-        const int job = BakingManager::getJobTypeByFurKind(machine);
-        const NpcData* maker = NpcManager::getInstance()->getNpcDataCanHire(level, job);
-        if (maker && BakingManager::getInstance()->findCraftMaster(kind) < 0)
-            add(NpcManager::getJobName(job), maker->costGold);
+        addClerk(BakingManager::getJobTypeByFurKind(machine));
         add(textOf("DECO_A_RECIPE"), recipe->costGold);
-        const FurnitureData* stand = FurnituresManager::getInstance()->findIf(
-            [&](const FurnitureData& one) { return one.kind == standKind && one.price > 0 && one.level <= level; });
-        if (stand && CFurnitureMng::sharedMng()->getCountFurnitureKind(standKind, CFurnitureMng::kAnyFloor) < 1)
-            add(stand->name, stand->price);
+        addPiece(BakingManager::getStandKindByRecipeKind(kind));
         for (const RecipeMtrl& material : recipe->materials)
             if (const MaterialNeed need(material); need.row && need.held < 1) add(need.name(), 0);
     }
