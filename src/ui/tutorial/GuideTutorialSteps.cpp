@@ -101,7 +101,7 @@ constexpr auto kRecipeLearnSteps = [] {
         says(greeting),
         says(hearAboutBook),
         points(openMenu, kMenu),
-        points(openBook, kMenuItem),
+        points(openBook, {.arrow = kUp, .delay = kOpens, .waits = true}),  // from above it would lie over another key
         says(hearAboutRecipe),
         points(learn, {.waits = true}),
         points(confirmLearning, {.arrow = kUp, .delay = kPopsUp, .event = 28, .learned = Learned::recipeLearned}),
