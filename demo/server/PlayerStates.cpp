@@ -159,6 +159,7 @@ void leadGuild(Player& player, int64_t now) {
     guild["board"].append(list(2, members[4][memberId], members[4][memberName], "", now - 20 * hour,
                                "Who has flour to spare?", members[4][memberNumber]));
     guild["days"] = 6;
+    guild["soloTaken"] = list(3, 5);
     givePoints(guild, player.id, 125);
     guild["lastPoints"][std::to_string(player.id)] = 90;
     enterGuild(player, std::move(guild), guildMaster, now);

@@ -317,16 +317,16 @@ TEST_F(TownTest, GiftsOfTheRaceComeToWhoeverIsAwayAndToWhoeverComesBack) {
     EXPECT_EQ(gifts(), sinceThen + upTo(pointsOfGuild(kThisWeek) / kMark));
 }
 
-// He was there today, and for eight days of his own.
+// He was there today, and for fourteen days of his own.
 TEST_F(TownTest, WhoeverLeavesAGuildGetsWhatHisPresenceHasBrought) {
-    constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kJoined = 4, kOwn = 1, kThreeDays = 3;
+    constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20, kJoined = 4, kOwn = 1, kSevenDays = 7;
     call("guildattend", game.list(kUser, kGuild));
-    (*game.server.player()).more["guild"]["days"] = 8;
-    call("guildattend_reward", game.list(kUser, kGuild, kOwn, kThreeDays));
+    (*game.server.player()).more["guild"]["days"] = 14;
+    call("guildattend_reward", game.list(kUser, kGuild, kOwn, kSevenDays));
     (*game.server.player()).more["posts"] = game.list();
     call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));
     call("guildout", game.list(kUser, kGuild));
-    EXPECT_EQ(sentBy("Guild"), "7:5 7:5 1:3000 2:7") << "for six members, and for five and seven days";
+    EXPECT_EQ(sentBy("Guild"), "7:5 1:3000 2:10") << "for six members, and for fourteen days";
 
     (*game.server.player()).more["posts"] = game.list();
     game.server.advance(kDay);
