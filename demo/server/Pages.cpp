@@ -19,7 +19,7 @@ std::string inTownToday(Tables& tables, int64_t level, int64_t now) {
         const bool isOpen = !rules.empty() && level >= rules[0].number("Event_Dungeon_Level");
         if (isOpen && row.number("stage") == 0 && isPlayed(row, now)) games += "\n" + row.text("dungeonName");
     }
-    if (!games.empty()) text += "\nHeroes play today:" + games;
+    if (!games.empty()) text += "\nHeroes play today (Map, Daily):" + games;
     const auto points = [now](const Neighbour& one) { return hasBoard(one) ? orderPoints(one, weekOf(now), now) : 0; };
     const Neighbour& first = *std::ranges::max_element(neighbours(), {}, points);
     if (points(first) > 0) text += "\nMost orders this week: " + first.name + ".";
