@@ -1,5 +1,7 @@
 #include "screens/friends/UIFriendAddReward.h"
 
+#include <algorithm>
+
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
 #include "core/KivoUtilityDownloads.h"
@@ -25,6 +27,9 @@ struct Kind {
     const char *cells, *buttons;
     const std::vector<FriendAddRewardData>& rewards;
     int count, taken;
+
+    bool isTaken(const FriendAddRewardData& reward) const { return count >= reward.goal && taken >= reward.goal; }
+    bool isDue(const FriendAddRewardData& reward) const { return count >= reward.goal && !isTaken(reward); }
 };
 std::array<Kind, 2> kinds() {
     const InviteCounts& counts = known().inviteCounts;
@@ -132,10 +137,15 @@ void UIFriendAddReward::updateRewardBtn() {
             const FriendAddRewardData* reward = at(kind.rewards, i);
             button->setVisible(reward);
             if (!reward) continue;
-            const bool isReached = kind.count >= reward->goal, isTaken = isReached && kind.taken >= reward->goal;
-            button->setLabelString(textOf(isTaken ? "STR_POPUP_TEXT_REWARD3" : "DESC_REWARD_GET"));
-            button->setEnable(isReached && !isTaken);
+            button->setLabelString(textOf(kind.isTaken(*reward) ? "STR_POPUP_TEXT_REWARD3" : "DESC_REWARD_GET"));
+            button->setEnable(kind.isDue(*reward));
         }
+}
+
+bool UIFriendAddReward::isAnyDue() {
+    return std::ranges::any_of(kinds(), [](const Kind& kind) {
+        return std::ranges::any_of(kind.rewards, [&](const auto& reward) { return kind.isDue(reward); });
+    });
 }
 
 PopupInvitedFriend::PopupInvitedFriend() {

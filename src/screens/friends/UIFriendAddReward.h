@@ -8,6 +8,7 @@ class UIFriendAddReward : public UISwallowPopup {
 public:
     UIFriendAddReward();
     void createControl(UIResource* element) override;
+    static bool isAnyDue();  // to be taken here
 
 private:
     void initRewardInfo();
