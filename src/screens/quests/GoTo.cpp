@@ -13,7 +13,10 @@
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/NpcManager.h"
+#include "engine/Action.h"
+#include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/CStateBalloon.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -115,7 +118,10 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
         }
     showPlaceOf(*taken, hud);
     floor.moveMapAtMapObject(taken->getM_sprite(), 0, 0, 0.25f);
-    tell(textOf(reason));
+    constexpr float kSeconds = 3, kHop = 24;
+    Sprite* sign = taken->balloon() ? taken->balloon()->picture() : nullptr;
+    if (!sign) sign = taken->getM_sprite();
+    tell(textOf(reason), {sign, [sign] { sign->run(engine::act::jumpBy(kSeconds, {}, kHop, 5)); }});
 }
 
 // They stand before the shop, beside the first view.
