@@ -7,6 +7,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
+#include "screens/decoration/UICollectItem.h"
 #include "screens/friends/PopupChangeNickname.h"
 #include "screens/friends/PopupCreateNickname.h"
 #include "screens/friends/PopupPostBox.h"
@@ -22,6 +23,7 @@
 #include "screens/orders/UIFourniture.h"
 #include "server/KeptPlayer.h"
 #include "state/KivoGameData.h"
+#include "state/collections/CollectInven.h"
 #include "state/friends/cFriendManager.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -109,6 +111,24 @@ TEST_F(FriendsTest, WhoeverIsInvitedOnTheMessengerNeedsNoOtherInvitation) {
     tap("Invite");
     EXPECT_FALSE(read("OK"));
     EXPECT_FALSE(canBeInvited());
+}
+
+// The host tells of friends on the messenger later than the server, and reports each message that was sent.
+TEST_F(FriendsTest, AFriendOnTheMessengerSparesACloverADay) {
+    constexpr int kClovers = 1, kSeveral = 2;
+    const auto clovers = [] { return CollectInven::getInstance()->get(kClovers)->count; };
+    known.AddFriendLUMO("Bora", "2001", tFriendInfo::kMessengerPlays, tFriendInfo::kMessengerPlays, "", false, true);
+    openPopup(new UICollectItem(kClovers));
+    ASSERT_TRUE(answered());
+    const int before = clovers();
+    for (int i = 0; i < 2; ++i) {
+        tap("Ask a friend");
+        if (i == 0) tap("Send");
+        KivoSendDataSocial::callSetCollectItem(kSeveral, kClovers);
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(clovers(), before + 1);
+    }
+    EXPECT_TRUE(read("OK")) << "there is nothing left today";
 }
 
 TEST_F(FriendsTest, TheOrderOfTheListStaysAndIsNamed) {

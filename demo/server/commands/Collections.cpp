@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "server/Clock.h"
+#include "server/Neighbours.h"
 
 namespace demo {
 namespace {
@@ -51,7 +52,18 @@ Value exchange(Call& call) {
     return list(call.number(1), held);
 }
 
+// A friend who is asked has one to spare each day.
+Value askFriend(Call& call) {
+    const Neighbour& one = needNeighbour(call, call.number(1));
+    call.needRow("collect", {{"num", call.number(3)}});
+    Value &askedOn = call.player.more["gatheredFrom"][std::to_string(one.id)], &held = gathered(call, call.number(3));
+    if (askedOn != dayOf(call.now)) held = numberOf(held) + 1;
+    askedOn = dayOf(call.now);
+    return list(call.number(3), numberOf(held));
+}
+
 const Commands collections{{"getcollectitem", counts},
+                           {"setcollectitem", {Is::person, Is::number, Is::number}, askFriend},
                            {"buycashcollectitem", {Is::number, Is::number, Is::amount}, buy},
                            {"exchangecollectitem", {Is::number, Is::number, Is::amount}, exchange}};
 

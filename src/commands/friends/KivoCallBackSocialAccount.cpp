@@ -232,6 +232,8 @@ void KivoCallBackSocial::callBackSetCollectItem(CommonMap reply) {
     if (tFriendInfo* one = known().GetFriendInfoByMemberNo(asked.number(1));
         one && known().isGameFriend(one->llMemberNo))
         one->szLastMessageTime = PlayerClock::sharedData()->getM_sYYMMDD();
+    const InvenCollectInfo* before = CollectInven::getInstance()->get(data.integer(0));
+    if (before && before->count == data.integer(1)) tell(textOf("COLLECT_NONE_TO_SPARE"));
     CollectInven::getInstance()->set(data.integer(0), data.integer(1));
     news::tell(CollectionsChanged{});
 }

@@ -10,10 +10,12 @@
 #include "data/StringDefineDataManager.h"
 #include "data/collections/CollectDataManager.h"
 #include "map/GameScene.h"
+#include "platform/RWLumoMain.h"
 #include "screens/decoration/UICollectItemDP.h"
 #include "screens/friends/PopupLumoMsg.h"
 #include "state/collections/CollectInven.h"
 #include "state/friends/cFriendManager.h"
+#include "state/player/PlayerClock.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -44,6 +46,8 @@ UICollectItem::UICollectItem(int collection) : m_collection(collectionOf(collect
     loadWaterTower();
     loadBox();
     KivoSendDataSocial::callGetCollectItem();
+    if (cFriendManager::getInstance()->list(FriendList::messenger).empty())
+        RWLumoMain::getInstance()->lumoGetFrienList();
     news::hear<CollectionsChanged>({this, [this] {
                                         loadWaterTower();
                                         loadBox();
@@ -72,16 +76,19 @@ void UICollectItem::createControl(UIResource* r) {
     }
 }
 
-// Gathers the friends who play and are on the messenger, too, and writes to one of them.
+// Gathers the friends who play and are on the messenger, too, and writes to one whom he hasn't asked today.
 void UICollectItem::onLumo() {
     constexpr int kPlays = 2;
     auto* people = cFriendManager::getInstance();
     people->clear(FriendList::notAdded);
     for (const auto& one : people->list(FriendList::friends))
         if (one->nSocialKind == kPlays) people->add(FriendList::notAdded, one);
-    const auto friends = people->list(FriendList::notAdded);
+    auto friends = people->list(FriendList::notAdded);
+    if (friends.empty() || !m_collection) return tell(textOf("COLLECT_NOBODY_TO_ASK"));
+    std::erase_if(friends,
+                  [](const auto& one) { return one->szLastMessageTime == PlayerClock::sharedData()->getM_sYYMMDD(); });
     const auto* asked = pick(friends);
-    if (!asked || !m_collection) return tell(textOf("COLLECT_NOBODY_TO_ASK"));
+    if (!asked) return tell(textOf("COLLECT_NONE_TO_SPARE"));
     openPopup(new PopupLumoMsg(PopupLumoMsg::kWish, asked->llMemberNo, m_collection->id), {.tag = Tag::message});
 }
 

@@ -239,7 +239,13 @@ void cFriendManager::AddFriendLUMO(const std::string& name, const std::string& m
     }
     const auto [entry, isNew] = m_mapFriend.try_emplace(number);
     addPhotoList(std::to_string(number), photo);
-    if (!isNew) return;
+    if (!isNew) {
+        if (tFriendInfo& known = *entry->second; known.nSocialKind == 0) {  // the game told of him first
+            known.nSocialKind = socialKind;
+            known.szSocialName = name;
+        }
+        return;
+    }
     tFriendInfo one;
     one.szSocialName = one.szNickName = name.empty() ? "player" : name;
     one.szPhotoUrl = photo;
