@@ -156,7 +156,7 @@ void PopupRcMtrlCompose::showClerk() {
     figure->setSetClothes(clerk->getM_kivoCharacter()->getClothesCore());
     figure->setAnimation(kStands, kMirrored, CkivoCharacter::kEndless, false, false);
     figure->setScale(1.6f);
-    put(figure, this, part(0.4, 0.42), {0.5f, 0}, 2);
+    put(figure, this, part(0.34, 0.42), {0.5f, 0}, 2);
 }
 
 void PopupRcMtrlCompose::finishWork() {
