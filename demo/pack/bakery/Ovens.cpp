@@ -1,9 +1,12 @@
 // What bakes breads and cakes, and makes ices: the first of each kind, and those that follow it and are quicker.
+#include <algorithm>
 #include <array>
+#include <cmath>
 #include <string>
 
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
+#include "people/Figure.h"
 
 namespace pack {
 
@@ -328,6 +331,34 @@ void northPoleMachine(Canvas& c, int part) {
 const Machine<iceMachine> firstForIces(41701);
 const Machine<penguinMachine> penguin(41711);
 const Machine<northPoleMachine> northPole(41721);
+
+// --- Whoever works kneads, and an oven smokes before him: one sees from afar which of them are busy.
+
+const Held puff(smokePuff, 1, 28, 24, [](Canvas& c, int) {
+    c.oval(14, 12, 12, 10).fill(ink::white, ink::stone.light(0.4)).outline(ink::stone.dark(0.35), 2);
+});
+
+struct AtWork {
+    AtWork(int firstAction, bool smokes) {
+        for (int view = 0; view < views; ++view)
+            Movement(firstAction + view, firstAction + view, 36, [=](double time) { return show(view, time, smokes); });
+    }
+    static Layers show(int view, double time, bool smokes) {
+        constexpr int kNearArm = 24, kPuffs = 3;
+        const double push = std::sin(4 * M_PI * time);
+        Layers layers = pose(view, 0, 2 + 2 * push);
+        for (Layer& layer : layers)
+            if (layer.kind == armKind || layer.kind == kNearArm)
+                layer.turned = 45 + (layer.kind == armKind ? 16 : -16) * push;
+        for (int i = 0; smokes && i < kPuffs; ++i) {
+            const double way = std::fmod(time + double(i) / kPuffs, 1), size = 0.6 + 0.6 * way;
+            layers.push_back({smokePuff, 0, 0, 8 + 6 * std::sin(5 * way), 28 - 46 * way, size, size,
+                              100 * std::min(1., 2 * std::sin(M_PI * way))});
+        }
+        return layers;
+    }
+};
+const AtWork kneads(3430, false), bakes(3440, true);
 
 }  // namespace
 

@@ -64,7 +64,7 @@ public:
 constexpr int paperBag = 40, shadow = 41, goldPile = 42, starPile = 43, butterfly = 44, sparrow = 45, snores = 46,
               smallStar = 47, aura = 48, dust = 49, smallHeart = 50, jamBlob = 51, sunRays = 52, spark = 53,
               lightning = 54, circle = 55, paperScrap = 56, whiteCloud = 57, awaySign = 58, boxBody = 59, boxLid = 60,
-              knapsack = 61, wholeEgg = 62, eggTop = 63, eggBottom = 64;
+              knapsack = 61, wholeEgg = 62, eggTop = 63, eggBottom = 64, smokePuff = 65;
 constexpr int hitMarker = 1148,
               hpBarMarker = 1534;  // show nothing: here a hit counts, and there hangs a creature's bar
 
