@@ -1,4 +1,4 @@
-// News about the player and his account, whose store is KivoGameData.
+// News about the player and his account, whose stores lie in `state/player`.
 #pragma once
 
 #include <string>

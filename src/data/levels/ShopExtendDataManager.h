@@ -30,7 +30,7 @@ public:
     int getMapSizeByLevel(int shopLevel, int floor, int mapType) const;
     int getMapMaxSize(int mapType) const;
 
-    // --- A second way: the player's shop knows its level (KivoGameData::getM_shopLevel).
+    // --- A second way: the player's shop knows its level (PlayerFloors::getM_shopLevel).
     int getShopLevelWithShopSize(int size) const;  // 0 when no step brings it
 
 private:
