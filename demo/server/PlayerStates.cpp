@@ -217,17 +217,16 @@ void visitDailyDungeons(Player& player) {
     player.more["daily"]["deck"] = list(1, 3, 2, 4);
 }
 
-// His first oven and stands have made room for better ones.
-void replaceFirstPieces(Player& player) {
+// His first pieces have found another place, and some have made room for better ones.
+void rearrange(Player& player, const std::vector<Place>& places) {
     Value rows = *parseJson(player.floors[0].furniture);
-    int stands = 0;
-    for (Value& piece : player.pieces) {
-        const int64_t old = numberOf(piece[pieceType]);
-        if (old != breadStand && old != bakeryOven) continue;
-        const int better = old == bakeryOven ? singingOven : stands++ ? harbourStand : marketStand;
-        for (Value& row : rows)
-            if (row[0] == piece[pieceX] && row[1] == piece[pieceY] && row[2] == old) row[2] = better;
-        piece[pieceType] = better;
+    Json::ArrayIndex number = 0;
+    for (const Place& place : places) {
+        Value &old = rows[number++], piece = rowOf(place);
+        for (Value& one : player.pieces)
+            if (one[pieceX] == old[0] && one[pieceY] == old[1] && one[pieceType] == old[2])
+                one[pieceX] = piece[0], one[pieceY] = piece[1], one[pieceType] = piece[2];
+        old = piece;
     }
     player.floors[0].furniture = writeJson(rows);
 }
@@ -328,33 +327,60 @@ void fillPostBox(Player& player, int64_t now) {
     letter(actionPointReward, "5", 25, "Drink it while it is hot.", "The coffee cart");
 }
 
-// Three floors, and a clerk at each oven.
+// Three floors, and a clerk at each oven. What is tall stands at the edges, and hides nothing that one taps.
 void openLargeShop(Player& player, int64_t now) {
     player.floors[0].level = 8;
+    rearrange(player, {{6, 0, door, 0},
+                       {8, 1, baskets, 8},
+                       {3, 3, counter, 52},
+                       {4, 6, marketStand, 33},
+                       {4, 8, harbourStand, 33},
+                       {4, 10, harbourStand, 33},
+                       {10, 9, harbourStand, 33},
+                       {0, 4, singingOven, 13},
+                       {7, 3, 7301, 7},
+                       {0, 2, sodaTap, 200, 2, 1},
+                       {7, 5, 22501, 225, 2},
+                       {6, 4, 22601, 226, 1, 1},
+                       {7, 4, 22601, 226, 1, 1},
+                       {6, 6, 22601, 226, 1, 3},
+                       {7, 6, 22601, 226, 1, 3},
+                       {1, 0, 40216, 2},
+                       {2, 0, 40219, 2},
+                       {14, 1, 40222, 2},
+                       {13, 2, 40225, 2},
+                       {13, 0, 40222, 2},
+                       {14, 3, 40210, 2},
+                       {14, 2, 40207, 2},
+                       {12, 3, 40201, 2},
+                       {4, 0, 40204, 2},
+                       {14, 0, 23302, 2},
+                       {13, 3, 40228, 2},
+                       {3, 0, 40203, 2},
+                       {12, 0, 23301, 2}});
     furnish(player, 0,
             {{14, 5, grandmothersOven, 15},
              {9, 14, singingOven, 13},
-             {2, 10, copperOven, 13},
-             {12, 7, lilacCakeStand, 35},
-             {9, 12, royalCakeStand, 35},
-             {12, 13, gumballMachine, 2},
-             {12, 9, icebergStand, 37},
-             {7, 5, penguinMachine, 17, 31},
+             {0, 10, copperOven, 13},
+             {10, 4, lilacCakeStand, 35},
+             {10, 7, royalCakeStand, 35},
+             {0, 0, gumballMachine, 2},
+             {8, 9, icebergStand, 37},
+             {11, 1, penguinMachine, 17, 31},
              {14, 7, moonlightOven, 15},
-             {12, 11, flowerCorner, 223},
+             {12, 9, flowerCorner, 223},
              {10, 12, practiceDough, 217},
-             {0, 10, laboratory, 2},
+             {7, 10, laboratory, 2},
              {4, 14, driveInWindow, 207},
-             {8, 1, chocolateTasting, 53}});
+             {4, 1, chocolateTasting, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] =
         list(0, 900, std::to_string(now - 60), 0);  // somebody tastes
     furnish(player, 0,
-            {{2, 6, singingOven, 13},
-             {5, 14, singingOven, 13},
-             {7, 14, singingOven, 13},
-             {4, 6, moonlightOven, 15},
-             {10, 5, penguinMachine, 17, 31}});
-    replaceFirstPieces(player);
+            {{0, 6, singingOven, 13},
+             {0, 8, singingOven, 13},
+             {6, 14, singingOven, 13},
+             {14, 9, moonlightOven, 15},
+             {14, 14, penguinMachine, 17, 31}});
     for (const Worker& baker : std::initializer_list<Worker>{{5, "Emil", 5, 0, grandmothersOven},
                                                              {8, "Nilo", 7, 0, penguinMachine},
                                                              {7, "Greta", 3, 1, singingOven},
@@ -370,18 +396,18 @@ void openLargeShop(Player& player, int64_t now) {
     heatOvens(player, now);
     player.floors[1].level = 4;
     furnish(player, 1,
-            {{6, 2, tastingTable, 53},
-             {8, 5, eggTasting, 53},
-             {6, 5, chocolateTasting, 53},
-             {4, 5, tastingTable, 53},
-             {9, 1, 40205, 2},
-             {9, 8, 40217, 2},
-             {4, 1, 40222, 2},
-             {1, 5, singingPiano, 2},
-             {10, 5, cakeCarousel, 2}});
+            {{3, 3, tastingTable, 53},
+             {7, 3, eggTasting, 53},
+             {7, 7, chocolateTasting, 53},
+             {3, 7, tastingTable, 53},
+             {9, 0, 40205, 2},
+             {3, 0, 40217, 2},
+             {5, 0, 40222, 2},
+             {0, 5, singingPiano, 2},
+             {10, 2, cakeCarousel, 2}});
     player.floors[2].level = 2;
-    furnish(player, 2, {{6, 3, tastingTable, 53}, {4, 3, tastingTable, 53}, {7, 6, 40229, 2}, {4, 6, 40219, 2},
-                        {2, 2, breadBear, 2}});
+    furnish(player, 2, {{5, 2, tastingTable, 53}, {2, 5, tastingTable, 53}, {6, 6, 40229, 2}, {4, 0, 40219, 2},
+                        {1, 1, breadBear, 2}});
 }
 
 Player grownPlayer(int64_t now) {

@@ -88,8 +88,12 @@ TEST_P(PackPlan, LeadsFromTheDoorToEveryPiece) {
             EXPECT_TRUE(taken.insert(cell).second) << piece;
         const int size = piece[4].asInt(), columns = size > 10 ? size / 10 : size,
                   rows = size > 10 ? std::max(1, size % 10) : 1;
-        for (int part = 1; part < columns * rows; ++part)
-            EXPECT_TRUE(taken.insert({cell.first - part % columns, cell.second - part / columns}).second) << piece;
+        const bool turned = piece[6].asInt() != 0;
+        for (int part = 1; part < columns * rows; ++part) {
+            const int column = part % columns, row = part / columns;
+            const Cell next{cell.first - (turned ? row : column), cell.second - (turned ? column : row)};
+            EXPECT_TRUE(taken.insert(next).second) << piece;
+        }
     }
     ASSERT_EQ(door.second, 0) << "the door stands in the back wall";
 
