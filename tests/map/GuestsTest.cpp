@@ -128,8 +128,6 @@ TEST_F(GuestsTest, WaitInLine) {
     EXPECT_EQ(story(guests[2]), (Story{"reaches the counter", "pays", "leaves", "is gone"}));
 }
 
-// He asks for a favour, for bread or for advice. Whoever helps him is paid; he shows what he thinks of it, and goes on
-// with what he did.
 // The player can't help them there.
 TEST_F(GuestsTest, KeepTheirPatienceBehindAWindow) {
     constexpr int kSecond = 60;
@@ -151,6 +149,8 @@ TEST_F(GuestsTest, KeepTheirPatienceBehindAWindow) {
     EXPECT_TRUE(until([&] { return guest->ai()->getM_AIState() != wish; })) << "but not for ever";
 }
 
+// He asks for a favour, for bread or for advice. Whoever helps him is paid; he shows what he thinks of it, and goes on
+// with what he did.
 TEST_F(GuestsTest, ThankWhoHelpsThem) {
     rules.m_wait_accident = 5000;
     rules.m_chance_accident = 100;
