@@ -373,6 +373,22 @@ TEST_F(FriendsTest, ThePlayersNewPhotoIsKeptByTheServerAndComesBackFromThere) {
     EXPECT_TRUE(until([&] { return !photo->isStandIn(); }));
 }
 
+TEST_F(FriendsTest, WhatAFriendSaysGoesAndItsSignStays) {
+    openList();
+    tap("Malik");
+    const auto shows = [](const char* id) {
+        auto* visit = findOnFloor<UIFriendShop>();
+        const Node* found = visit ? visit->element(id) : nullptr;
+        return found && found->isVisible();
+    };
+    ASSERT_TRUE(until([&] { return shows("balloon_kiosk"); }));
+    EXPECT_TRUE(until([&] { return !shows("balloon_kiosk"); }));
+    EXPECT_TRUE(shows("icon_mark_0"));
+    if (read("OK")) tap("OK");
+    tap(findOnFloor<UIFriendShop>()->element("btnKiosk"));
+    EXPECT_FALSE(shows("icon_mark_0"));
+}
+
 TEST_F(FriendsTest, ThreePiecesAreCaredForOnAVisit) {
     openList();
     tap("Malik");

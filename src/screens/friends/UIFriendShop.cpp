@@ -145,6 +145,9 @@ void UIFriendShop::createControl(UIResource* r) {
             if (!isNpc) addButton(r, kRight, {this, &UIFriendShop::onBtnFourniture});
             break;
         case hashStr("btn_mercenary"): addButton(r, kRight, {this, &UIFriendShop::onBtnMercenary}); break;
+        case hashStr("icon_mark_0"): addSign(r, kStall); break;
+        case hashStr("icon_mark_1"): addSign(r, kHeroes); break;
+        case hashStr("icon_mark_2"): addSign(r, kOrders); break;
         case hashStr("balloon_kiosk"): addBalloon(r, "STR_SCRIPT_FRIEND_LINES_KIOSK_%d"); break;
         case hashStr("balloon_forniture"): addBalloon(r, "STR_SCRIPT_FRIEND_LINES_ORDER_%d"); break;
         case hashStr("balloon_mercenary"): addBalloon(r, "STR_SCRIPT_FRIEND_LINES_MERCENART_%d"); break;
@@ -169,6 +172,13 @@ void UIFriendShop::addHost(UIResource* r) {
                         if (m_member != tFriendInfo::kNpc)
                             KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kCard);
                     }});
+}
+
+void UIFriendShop::addSign(UIResource* r, const Mark& mark) {
+    Node* key = element(mark.button);
+    if (!key) return;
+    if (Sprite* sign = put(standsFor(r->id, uiutil::SpriteKivoWithResource(r)), key, part(0.9, 0.3)))
+        sign->setVisible(false);
 }
 
 void UIFriendShop::addBalloon(UIResource* r, const char* key) {
@@ -219,8 +229,14 @@ void UIFriendShop::showCounts() {
     showMark(kOrders, host() && host()->nOrderState == 1);
 }
 
+// The balloon goes by itself, for it hides a corner of the shop.
 void UIFriendShop::showMark(const Mark& mark, bool show) {
-    if (Node* balloon = element(mark.balloon)) balloon->setVisible(show && element(mark.button));
+    constexpr float kSeconds = 8;
+    Node *sign = element(mark.sign), *balloon = element(mark.balloon);
+    if (!sign || !balloon || sign->isVisible() == show) return;
+    sign->setVisible(show);
+    if (show) showFor(balloon, kSeconds);
+    else balloon->setVisible(false);
 }
 
 // The photos of those who work at his tables.

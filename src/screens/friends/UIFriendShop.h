@@ -25,15 +25,17 @@ public:
 
 private:
     enum Side { kLeft, kRight, kTop, kBottom, kSides };
-    // What one may do here, and the balloon that tells of it.
+    // What one may do here, its sign, and the balloon that tells of it at first.
     struct Mark {
-        const char *button, *balloon;
+        const char *button, *sign, *balloon;
     };
-    static constexpr Mark kStall{"btnKiosk", "balloon_kiosk"}, kOrders{"btn_forniture", "balloon_forniture"},
-        kHeroes{"btn_mercenary", "balloon_mercenary"};
+    static constexpr Mark kStall{"btnKiosk", "icon_mark_0", "balloon_kiosk"},
+        kHeroes{"btn_mercenary", "icon_mark_1", "balloon_mercenary"},
+        kOrders{"btn_forniture", "icon_mark_2", "balloon_forniture"};
 
     engine::Button* addButton(UIResource* element, Side side, Callback<> tapped);
     void addHost(UIResource* element);
+    void addSign(UIResource* element, const Mark& mark);
     void addBalloon(UIResource* element, const char* key);
     void addCounter(UIResource* element, Label*& label);
     void showName();
