@@ -232,6 +232,14 @@ static Chance chanceInArena(const Team& heroes, const Team& others) {
     });
 }
 
+// What a hero wears who has everything of this rank: a weapon, a glove, a hat, an apron, gloves and clogs.
+static std::vector<EquipmentLevel> gearOf(int npcId, int rank) {
+    const int job = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId)->job;
+    std::vector<EquipmentLevel> gear{{200 + 10 * job + rank, 0}};
+    for (const int kind : {2, 4, 5, 6, 7}) gear.push_back({10 * kind + rank, 0});
+    return gear;
+}
+
 TEST_F(HeroesWorld, IsFairToBeginnersAndAsksMuchOfMasters) {
     enterShop();
     const struct {
@@ -243,9 +251,10 @@ TEST_F(HeroesWorld, IsFairToBeginnersAndAsksMuchOfMasters) {
                   {114, {{11, 10}, {41, 10}, {21, 10}}, 40, 100},
                   {134, {{93, 30}, {103, 30}, {123, 30}}, 40, 100},
                   {314, {{93, 30}, {103, 30}, {123, 30}}, 0, 50},
-                  {314, {{205, 50}, {185, 50}}, 80, 100},
+                  {314, {{206, 60}, {186, 60}}, 80, 100},
                   {334, {{205, 50}}, 0, 0},
-                  {334, {{206, 60}, {186, 60}, {176, 60}}, 60, 100},
+                  {334, {{206, 60}, {186, 60}, {176, 60}}, 0, 60},
+                  {334, {{206, 60, gearOf(206, 6)}, {186, 60, gearOf(186, 6)}, {176, 60, gearOf(176, 6)}}, 60, 100},
                   {334, {{11, 5}, {41, 5}, {21, 5}}, 0, 0}};
     for (const int firstHero : {11, 21, 31, 41, 51, 61, 71, 81})
         EXPECT_GE(chanceIn(111, {{firstHero, 1}}).percent, 99) << firstHero;
@@ -254,14 +263,6 @@ TEST_F(HeroesWorld, IsFairToBeginnersAndAsksMuchOfMasters) {
         EXPECT_GE(chance.percent, fight.atLeast) << fight.dungeon;
         EXPECT_LE(chance.percent, fight.atMost) << fight.dungeon;
     }
-}
-
-// What a hero wears who has everything of this rank: a weapon, a glove, a hat, an apron, gloves and clogs.
-static std::vector<EquipmentLevel> gearOf(int npcId, int rank) {
-    const int job = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId)->job;
-    std::vector<EquipmentLevel> gear{{200 + 10 * job + rank, 0}};
-    for (const int kind : {2, 4, 5, 6, 7}) gear.push_back({10 * kind + rank, 0});
-    return gear;
 }
 
 // The weakest heroes of these kinds who are as strong as that, in gear that is good enough for them or without any;

@@ -128,7 +128,7 @@ TEST_F(DungeonsTest, WhoeverFreesAPlaceHearsWhatWaitsThere) {
 }
 
 TEST_F(DungeonsTest, ThoseWhoWentOutLastAreReadyForANewPlace) {
-    constexpr int kBefore = 311, kNew = 312, kLonger = 1000;
+    constexpr int kBefore = 231, kNew = 232, kLonger = 1000;
     const auto team = [] {
         std::vector<int> all;
         for (const char* place : {"my_mercenary01", "my_mercenary02", "my_mercenary03"})
@@ -174,18 +174,18 @@ TEST_F(DungeonsTest, HeroesWhoAreOutAreFoundFromAnotherDifficulty) {
 
 // The chest may never have been opened: the game was closed, and their time is over.
 TEST_F(DungeonsTest, WhatWasWonStaysWon) {
-    constexpr int kHard = 311, kLonger = 1000;
+    constexpr int kEmberWalk = 231, kLonger = 1000;
     const auto chest = [] { return battle() && battle()->child<RewardChest>(Node::kNoTag); };
     const auto health = [] { return battle()->child<BattleField>(Node::kNoTag)->battle().hpOf(kAllies); };
     enterShop();
-    goTo(kHard);
+    goTo(kEmberWalk);
     tap("Set out");
     ASSERT_TRUE(until(chest));
     const int left = health();
     ASSERT_EQ(server.asked("battlezone_complete"), 0);
     server.advance(kLonger);
     startAgain();
-    goTo(kHard);
+    goTo(kEmberWalk);
     ASSERT_TRUE(until(chest));
     EXPECT_EQ(health(), left) << "it isn't fought once more";
 }

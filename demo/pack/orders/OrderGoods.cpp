@@ -1,5 +1,5 @@
 // What customers may ask for at each level: ingredients, and goods that the player has had time to learn by then. Easy
-// orders keep to those that he has known for long.
+// orders keep to those that he has known for long. Nobody orders rolls from a large shop: they would pay for no tap.
 #include <algorithm>
 #include <string>
 
@@ -53,7 +53,8 @@ std::string row(const Goods& goods, int difficulty, int level) {
 }
 
 bool mayBeAsked(const Goods& goods, int level, int difficulty) {
-    constexpr int easy = 0, levelsToLearn = 2;
+    constexpr int easy = 0, levelsToLearn = 2, largeShop = 16;
+    if (goods.kind == product && level >= largeShop && goods.level < level / 3) return false;
     return goods.level <= std::max(1, difficulty == easy ? 2 * level / 3 : level - levelsToLearn);
 }
 
