@@ -32,7 +32,7 @@ enum Kind {
     kOrder = 10,          // an arrow over a table
     kRecipe = 12,
     kSpecialRecipe = 13,
-    kArrow = 20,
+    kArrow = CStateBalloon::kFitsHere,
     kWantsRecipe = 23,
     kAdvice = 24,
     kDelivery = 28,
@@ -147,6 +147,14 @@ void CStateBalloon::onEnter() {
 }
 
 // --- Its pictures
+
+Rect CStateBalloon::box() const {
+    Rect box = KivoUtility::getRectInMap(m_picture, 0, 0);
+    for (const Ptr<Node>& part : m_parts)
+        if (const auto* picture = dynamic_cast<const Sprite*>(part.get()))
+            box = box.united(KivoUtility::getRectInMap(picture, 0, 0));
+    return box;
+}
 
 void CStateBalloon::makePicture(const std::string& name, Point at) {
     m_picture = KivoUtility::spriteWithFile(name);

@@ -17,7 +17,7 @@ class GCharacter;
 
 class CStateBalloon : public Node {
 public:
-    static constexpr int kFirstTracker = 150, kLastTracker = 199;  // kinds
+    static constexpr int kFitsHere = 20, kFirstTracker = 150, kLastTracker = 199;  // kinds
 
     ~CStateBalloon() override;
 
@@ -44,6 +44,7 @@ public:
     bool isLive();
     void Delete() { m_isRepeat = false, m_lifeTime = 0; }        // it ends at the next sweep
     Sprite* picture() const { return m_picture; }                // null before it is built
+    Rect box() const;                                            // of all its pictures, in the window
     const CkivoCharacter* character() const { return m_character; }
     const std::string& words() const { return m_words; }         // the first line of what he says
 

@@ -39,6 +39,25 @@ constexpr float kReach = 1000;                     // points from the finger to 
 
 PlayerNotes& player() { return *PlayerNotes::sharedData(); }
 
+std::vector<Furniture*> placesFor(const GCharacter& guest) {
+    const auto& mind = static_cast<const GuestFSM&>(guest.ai()->machine());
+    return CFurnitureMng::sharedMng()->all<Furniture>([&](const auto& piece) { return mind.isWished(piece); });
+}
+
+// Beside his place he is close enough.
+IntPoint placeNear(IntPoint cell, const GCharacter& guest) {
+    constexpr int kClose = 3;  // cells
+    int best = kClose * kClose + 1;
+    IntPoint nearest = cell;
+    for (Furniture* place : placesFor(guest))
+        for (const Furniture* part : place->group()) {
+            const IntPoint way = KivoUtility::arcShiftPos(part->tile(), cell);
+            if (const int distance = way.x * way.x + way.y * way.y; distance < best)
+                best = distance, nearest = part->tile();
+        }
+    return nearest;
+}
+
 }  // namespace
 
 bool GameScene::takesTouches() const {
@@ -91,13 +110,16 @@ void GameScene::selectCharacter(Point at) {
     if (isVisiting()) return;
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) {
         if (!m_gameSceneTouch->isOnShownFloor(*character)) continue;
+        const bool mayBeCarried =
+            character->getM_npcType() == npcGuest && character->ai()->getM_AIState() == GuestFSM::kUnexpected3;
         const CStateBalloon* balloon = character->m_stateBalloon;
-        const bool isBalloon = balloon && IsBalloonObject(balloon) &&
-                               KivoUtility::getRectInMap(balloon->picture(), 0, 0).contains(at);
-        if (!isBalloon && !m_gameSceneTouch->boxOf(*character).contains(at)) continue;
+        const Rect words = balloon && IsBalloonObject(balloon) ? balloon->box() : Rect{};
+        Rect body = m_gameSceneTouch->boxOf(*character);
+        if (mayBeCarried) body.height = std::max(body.height, words.y - body.y);  // no gap between them
+        if (!words.contains(at) && !body.contains(at)) continue;
         player().setCurSelcharac(character->getM_charIndex());
         player().setCharacTouch(true);
-        if (character->getM_npcType() == npcGuest && character->ai()->getM_AIState() == GuestFSM::kUnexpected3) return;
+        if (mayBeCarried) return;
     }
 }
 
@@ -132,6 +154,7 @@ bool GameScene::dragGuest(Point at) {
     if (!player().getCharacTouch()) return false;
     GCharacter* guest = m_charManager->getM_character(player().getCurSelcharac());
     if (!guest) {
+        CFurnitureMng::sharedMng()->removeBalloonByKind(CStateBalloon::kFitsHere);
         player().setCharacTouch(false);
         player().setCurSelcharac(-1);
         return false;
@@ -155,6 +178,8 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
         guest->removeStateBalloon();
         playSound(kPickUpSound);
     }
+    for (Furniture* place : placesFor(*guest))
+        CFurnitureMng::sharedMng()->createBalloon(place, CStateBalloon::kFitsHere, false);
     const IntPoint under = m_isometricManager->getMapPosFromScrPos(finger, 0);
     const IntPoint cell = m_isometricManager->getTilePosFromMapPos(under.x, under.y);
     const auto snapTo = [&](IntPoint target) {
@@ -166,14 +191,16 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
         guest->getM_kivoCharacter()->setCoord(at.x, at.y);
     };
     if (m_isometricManager->isShopTileArea(cell.x, cell.y, CIsometricMap::kAnyArea, 0)) {
-        Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(cell.x, cell.y, 0, 0);
-        if (!piece) {
+        const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(cell.x, cell.y, 0, 0);
+        const int kind = piece ? piece->getKind() : kindNone;
+        if (kind == kindPlayZone || kind == kindTable || kind == kindChair) {
+            if (const Furniture* main = piece->mainPiece()) snapTo(main->tile());
+        } else {  // over other furniture he hangs in the air, and comes down where there was room
             const Point at = under.point() - Point{25, 7.5f};
             guest->setM_mapPos(at);
             guest->getM_kivoCharacter()->setCoord(at.x, at.y);
-            m_dropTile = cell;
-        } else if (const int kind = piece->getKind(); kind == kindPlayZone || kind == kindTable || kind == kindChair) {
-            if (const Furniture* main = piece->mainPiece()) snapTo(main->tile());
+            const IntPoint place = placeNear(cell, *guest);
+            if (!piece || place != cell) m_dropTile = place;
         }
     } else if (m_isometricManager->getTileSprite(cell.x, cell.y, 0)) {
         const KivoSpriteMap* nearest = nullptr;
@@ -247,6 +274,7 @@ bool GameScene::dropGuest() {
     if (!player().getCharacTouch() || !player().getCharacDrag() || player().getCurSelcharac() < 0) return false;
     player().setCharacTouch(false);
     player().setCharacDrag(false);
+    CFurnitureMng::sharedMng()->removeBalloonByKind(CStateBalloon::kFitsHere);
     if (GCharacter* guest = m_charManager->getM_character(player().getCurSelcharac())) {
         placeAt(*guest, m_dropTile);
         guest->ai()->setM_AIStep(GuestFSM::kIsPutDown);

@@ -345,6 +345,9 @@ bool GameSceneTouch::useFurniture(Furniture& touched) {
     map().setM_selectedFurnitureID(piece.getM_objectID());
     engine::log("_selectedFurnitureID : " + std::to_string(piece.getM_objectID()));
     const int kind = piece.getKind();
+    const auto* used = dynamic_cast<const FurnitureFunc*>(&piece);
+    const bool isSeat = kind == kindChair || kind == kindTable;  // they tell what they lack
+    if (used && !used->getM_isAccessible() && !isSeat && !isVisiting()) return tell(textOf("NO_WAY_TO_IT")), true;
     if (CFurnitureUtil::isStorageFurniture(kind)) return true;
     if (CFurnitureUtil::isStandFurniture(kind)) return onTouchFurnitureStand(), true;
     if (CFurnitureUtil::isBakingFurniture(kind)) return onTouchFurnitureBaking(), true;

@@ -202,7 +202,8 @@ TEST_F(PartyTablesTest, TakeWhomThePlayerBrings) {
     rules.set_iDrag_Accident_Chance(100);
     for (const int game : {GuestFSM::kAfterCheck, GuestFSM::kArmWrestling, GuestFSM::kPlayCard}) {
         const Weak<GCharacter> second = guestPays();
-        ASSERT_TRUE(within(60, [&] { return second->ai()->getM_AIState() == GuestFSM::kUnexpected3; }));
+        ASSERT_TRUE(within(
+            60, [&] { return second->ai()->getM_AIState() == GuestFSM::kUnexpected3 && second->m_stateBalloon; }));
         frames(10);
         second->ai()->m_wishKind = game == GuestFSM::kAfterCheck ? 0 : game == GuestFSM::kArmWrestling ? 1 : 2;
 
@@ -220,11 +221,20 @@ TEST_F(PartyTablesTest, TakeWhomThePlayerBrings) {
             hint->removeFromParent();
             ASSERT_EQ(second->ai()->getM_AIStep(), GuestFSM::kHopesToBeCarried);
         }
-        app.touchDown(chest);
+        // By the hand beside his words, to the floor beside the table.
+        const Rect words = second->m_stateBalloon->box();
+        const auto isMarked = [&] {
+            const CStateBalloon* mark = CFurnitureMng::sharedMng()->getStateBalloonInFurniture(table().getM_objectID());
+            return mark && mark->m_kind == CStateBalloon::kFitsHere;
+        };
+        app.touchDown({words.right() - 3, words.top() - 3});
         frames(1);
-        app.touchMove(table().getM_sprite()->worldBox().middle());
+        app.touchMove(table().getM_sprite()->worldBox().middle() + Point{0, 20});
         frames(1);
+        EXPECT_TRUE(isMarked());
         app.touchUp();
+        frames(1);
+        EXPECT_FALSE(isMarked());
         EXPECT_TRUE(within(5, [&] { return second->ai()->getM_AIState() == game; })) << game;
         EXPECT_TRUE(within(5, [&] { return first->ai()->getM_AIState() == game; })) << game;
         EXPECT_TRUE(within(30, [&] {

@@ -419,6 +419,54 @@ TEST_F(DecorationVisitTest, FindsAFreePlaceForEachNewPiece) {
     EXPECT_EQ(pieces.getCountFurniture(kLamp), before + kWanted);
 }
 
+// The player says yes to each place that the game proposes, and shuts nothing in.
+TEST_F(DecorationVisitTest, LeavesAWayToAllStandsWhenItProposesMore) {
+    constexpr int kStand = 22006, kWanted = 4;
+    const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(kStand);
+    (*server.player())["gold"] = 9000;
+    player.setGold(9000);
+    (*server.player())["level"] = 30;
+    player.setM_level(30);
+    const int before = pieces.getCountFurniture(kStand);
+    openShop(kHall);
+    shop()->onInitByFurnitureKind(item.kind);
+    tap(KivoUtility::getPriceString(item.price));
+    for (int i = 0; i < kWanted; ++i) {
+        ASSERT_TRUE(until([this] { return ring(); }));
+        tapRing(kDone);
+        play(40);
+        tap("Buy");
+        ASSERT_TRUE(answered());
+    }
+    leaveShop();
+    EXPECT_EQ(pieces.getCountFurniture(kStand), before + kWanted);
+    for (const FurnitureFuncStand* one : pieces.getArrFurnitureStand())
+        EXPECT_TRUE(one->getM_isAccessible()) << one->getM_tileX() << ", " << one->getM_tileY();
+}
+
+TEST_F(DecorationVisitTest, ExplainsTheSignOverAStandThatNobodyReaches) {
+    constexpr int kLamp = 23302;
+    const std::string price = KivoUtility::getPriceString(FurnituresManager::getInstance()->getItemByID(kLamp)->price);
+    (*server.player())["gold"] = 5000;
+    player.setGold(5000);
+    FurnitureFunc& closed = *stand();
+    for (const auto& [a, b] : {std::pair{0, 1}, {1, 0}}) {
+        openShop(kPretty);
+        shop()->onInitByFurnitureKind(kindDecoration);
+        tap(price);
+        ASSERT_TRUE(until([this] { return ring(); }));
+        drag(KivoUtility::shiftPos(a, b, closed.tile()));
+        tapRing(kDone);
+        play(40);
+        tap("Buy");
+        leaveShop();
+    }
+    ASSERT_FALSE(closed.getM_isAccessible());
+    pick(closed);
+    EXPECT_TRUE(until(
+        [] { return read("Nobody gets there: too much stands around it.\nMenu, then Arrange: give it more room!"); }));
+}
+
 TEST_F(DecorationVisitTest, TellsWhatAFirstMachineIsNoUseWithout) {
     constexpr int kCakeOven = 41501, kWorkbench = 7301, kLevel = 10;  // which allows one more bench
     (*server.player())["gold"] = 5000;

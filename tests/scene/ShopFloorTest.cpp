@@ -302,6 +302,8 @@ TEST_F(ShopFloorTest, PutsADraggedGuestBackWhereNothingTakesHim) {
     guest->ai()->setM_AIState(kWishes);
     guest->ai()->setM_AIStep(kHopes);
     guest->setM_delayTime(KivoUtility::getCurrentTime() + 60'000);
+    guest->ai()->m_wishKind = kindCart;
+    guest->ai()->m_wishType = CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindCart)->getType();
     frames(2);
     const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     const Node* tile = map.getTileSprite(oven->getM_tileX(), oven->getM_tileY(), 0);

@@ -56,9 +56,10 @@ public:
     int getMentType() const override;
 
     enum Exit { kSatisfied = 0, kDisappointed = 1 };
-    void SetActionGuestExit(Exit how);  // he leaves the shop
-    void startInside();                 // he has come in already, and looks around
-    void joinOthers(int game);          // at his table; afterwards he goes on where he was
+    void SetActionGuestExit(Exit how);            // he leaves the shop
+    void startInside();                           // he has come in already, and looks around
+    void joinOthers(int game);                    // at his table; afterwards he goes on where he was
+    bool isWished(const Furniture& piece) const;  // the player may carry him there
 
 private:
     static const Plan& plan();
@@ -188,7 +189,11 @@ private:
     // --- The player drags him to where he wants to be; games at a table (GuestFSMGames.cpp)
     void actionUnexpected3();
     void wish();
-    void land();  // where the player has put him down
+    bool isAnyWished() const;
+    bool takesOneMore(const CFurnitureTable& party) const;  // as he wishes
+    const OccupyPos* freeSeatAt(const CFurnitureTable& party) const;
+    IntPoint openFloor() const;  // close to him, where nothing hides him
+    void land();                 // where the player has put him down
     void joinTable(const Furniture& piece);
     void useWish();
     void actionPlayCard();

@@ -1,4 +1,7 @@
 // A guest who tells the player where he wants to be, and is dragged there; cards and arm wrestling at a party table.
+#include <algorithm>
+#include <cmath>
+
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/levels/LevelRewardManager.h"
@@ -26,6 +29,7 @@ namespace {
 
 // What he may want besides a play zone, whose kind is then the wish.
 constexpr int kAnySeat = 0, kToArmWrestle = 1, kToPlayCards = 2;
+constexpr int kSaysYes = 2;                    // a balloon
 constexpr int kCardsOn = 4, kWrestlingOn = 5;  // m_guestAction of a table
 
 // Steps of `actionUnexpected3`.
@@ -48,9 +52,9 @@ void GuestFSM::actionUnexpected3() {
     constexpr int kShrugs = 170, kIgnored = 22, kDangles = 300, kLands = 575, kIsHappy = 105;
     switch (m_AIStep) {
         case kTellsWish:
-            return wish();
+            return hasArrived() ? wish() : void();
         case kHopesToBeCarried:
-            if (hasHopedInVain()) go(kIsLetDown);
+            if (hasHopedInVain() || !isAnyWished()) go(kIsLetDown);
             return;
         case kIsLetDown:
             stop();
@@ -87,6 +91,55 @@ void GuestFSM::actionUnexpected3() {
     }
 }
 
+bool GuestFSM::takesOneMore(const CFurnitureTable& party) const {
+    return party.m_state != TableState::reward && !party.sitters().empty() &&
+           party.getSitCharCount() < CFurnitureTable::kSeats &&
+           (m_ai.m_wishKind == kAnySeat || party.m_guestAction == 0);
+}
+
+bool GuestFSM::isWished(const Furniture& piece) const {
+    if (piece.getM_floor() != 0) return false;
+    if (m_ai.m_wishKind > kToPlayCards)
+        return piece.getKind() == m_ai.m_wishKind && piece.getType() == m_ai.m_wishType &&
+               piece.m_workerCharacter == -1;
+    const auto* party = dynamic_cast<const CFurnitureTable*>(&piece);
+    return party && party->isMainFurniture() && party->m_state == TableState::idle && takesOneMore(*party) &&
+           freeSeatAt(*party);
+}
+
+// The best one may be untidy; only wrestlers have to face each other.
+const OccupyPos* GuestFSM::freeSeatAt(const CFurnitureTable& party) const {
+    CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
+    const OccupyPos* place =
+        furniture.getOccupyPosEmptyChar(CFurnitureUtil::getChairForDragGuest(party.getM_objectID()));
+    if (m_ai.m_wishKind != kToArmWrestle)
+        for (int chair : party.chairs())
+            if (!place) place = furniture.getOccupyPosEmptyChar(chair);
+    return place;
+}
+
+bool GuestFSM::isAnyWished() const {
+    return CFurnitureMng::sharedMng()->first<Furniture>([this](const auto& piece) { return isWished(piece); });
+}
+
+IntPoint GuestFSM::openFloor() const {
+    constexpr int kFarthest = 6;
+    constexpr IntPoint kInFront[] = {{0, 1}, {1, 0}, {1, 1}};
+    const IntPoint here = me().currentCell();
+    const auto isOpen = [&](IntPoint cell) {
+        return map().isGuestTargetingOK(cell, 0) && std::ranges::all_of(kInFront, [&](IntPoint step) {
+                   const IntPoint next = KivoUtility::shiftPos(step.x, step.y, cell);
+                   return map().isFurnitureEmptyArea(next.x, next.y, 0);
+               }) && map().checkAccessableTile(here.x, here.y, cell.x, cell.y, 0);
+    };
+    for (int ring = 1; ring <= kFarthest; ++ring)
+        for (int a = ring; a >= -ring; --a)
+            for (int b = ring; b >= -ring; --b)
+                if (std::max(std::abs(a), std::abs(b)) == ring)
+                    if (const IntPoint cell = KivoUtility::shiftPos(a, b, here); isOpen(cell)) return cell;
+    return here;
+}
+
 void GuestFSM::wish() {
     constexpr int kWishes = 200, kPoints = 580;  // the first balloon; an action
     stop();
@@ -100,6 +153,10 @@ void GuestFSM::wish() {
     }
     m_ai.m_wishKind = row->kind;
     m_ai.m_wishType = row->objectNum;
+    if (!isAnyWished()) {
+        setPlayed();
+        return go(kGivesUp);
+    }
     allowSpeech(false);
     showBalloon(kWishes + row->number, true);
     play(kPoints);
@@ -126,14 +183,11 @@ void GuestFSM::joinTable(const Furniture& piece) {
     auto* party = dynamic_cast<CFurnitureTable*>(table);
     if (!party) return enter(kAfterCheck, kFindsSeat);
     const bool wantsGame = m_ai.m_wishKind != kAnySeat;
-    if (party->m_state == TableState::reward || party->sitters().empty() ||
-        party->getSitCharCount() >= CFurnitureTable::kSeats || (wantsGame && party->m_guestAction != 0))
-        return go(kIsLetDown);
+    if (!takesOneMore(*party)) return go(kIsLetDown);
     news::tell(Deed{questWish, m_ai.m_wishKind + 1});
     give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(PlayerMoney::sharedData()->getM_level()), 0);
 
-    const int free = CFurnitureUtil::getChairForDragGuest(party->getM_objectID());
-    const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosEmptyChar(free);
+    const OccupyPos* place = freeSeatAt(*party);
     if (!place) return enter(kAfterCheck, kFindsSeat);
     // Without a seat no game begins, and none would ever end.
     if (wantsGame) party->m_guestAction = m_ai.m_wishKind == kToArmWrestle ? kWrestlingOn : kCardsOn;
@@ -141,6 +195,7 @@ void GuestFSM::joinTable(const Furniture& piece) {
     const IntPoint cell = place->point;
     occupyChair();
     scene().movePlayer(&me(), cell.x, cell.y);
+    showBalloon(kSaysYes, false);
     if (wantsGame)
         enter(m_ai.m_wishKind == kToArmWrestle ? kArmWrestling : kPlayCard);
     else

@@ -130,11 +130,12 @@ void GuestFSM::findService() {
     const RecipeData* bought = dessert();
     if (bought && bought->kind == kClothes && jobGuestGroup1 + bought->job - 1 == me().m_job)
         for (int part : {9, 10, 6}) body().setClothesWithSubParts(part, bought->partsNum);
-    if (!CFurnitureMng::sharedMng()->getCanDragUnexpected() ||
+    if (isVisiting() || !CFurnitureMng::sharedMng()->getCanDragUnexpected() ||
         randomPercent() >= KivoRuleData::sharedData()->get_iDrag_Accident_Chance())
         return go(kFindsSeat);
     leaveFurniture();
     leaveTable();
+    if (const IntPoint place = openFloor(); place != me().currentCell()) walkTo(place);
     enter(kUnexpected3);
 }
 

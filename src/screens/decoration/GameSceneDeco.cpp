@@ -9,6 +9,7 @@
 #include "engine/App.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
+#include "map/CStateBalloon.h"
 #include "map/DecoPop.h"
 #include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
@@ -31,7 +32,7 @@
 namespace {
 
 constexpr int kMenuZ = 4;
-constexpr int kFreePlotBalloon = 20, kPlotRoom = 3;
+constexpr int kPlotRoom = 3;
 
 }  // namespace
 
@@ -198,7 +199,7 @@ void GameSceneDeco::createCircleCursor() {
     for (Furniture* plot : pieces->getArrayFurnitureKind(kindPlot, true, CFurnitureMng::kAnyFloor))
         if (plot->getSubKind() == piece->getSubKind() &&
             pieces->getLivestockCntInFarm(plot->getM_objectID(), slot::kLivestock) <= kPlotRoom)
-            pieces->createBalloon(plot, kFreePlotBalloon, false);
+            pieces->createBalloon(plot, CStateBalloon::kFitsHere, false);
 }
 
 void GameSceneDeco::removeCircleCursor() {
@@ -206,7 +207,7 @@ void GameSceneDeco::removeCircleCursor() {
     m_cursor->removeFromParent();
     m_cursor = nullptr;
     if (m_hint) m_hint->setVisible(true);
-    CFurnitureMng::sharedMng()->removeBalloonByKind(kFreePlotBalloon);
+    CFurnitureMng::sharedMng()->removeBalloonByKind(CStateBalloon::kFitsHere);
 }
 
 void GameSceneDeco::showValidity(bool valid) {

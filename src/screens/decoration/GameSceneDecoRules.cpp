@@ -1,6 +1,10 @@
 // Where things may stand in decoration mode.
+#include <algorithm>
 #include <limits>
+#include <utility>
+#include <vector>
 
+#include "data/furniture/FuncFurDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
 #include "map/MapGrid.h"
@@ -66,25 +70,102 @@ bool hasItsWall(const Furniture& piece, IntPoint cell) {
     return isWallKind(kindAt(CFurnitureUtil::getTargetPoint(cell, behind), slot::kMain, 0));
 }
 
+// In the shop, among people. Others belong to a wall, or to a place of their own.
+bool standsFreely(int kind) {
+    constexpr int kOthers[] = {kindDecoration, kindTurnable,   kindCart,  kindSpecialRecipe, kindCounter, kindPlayZone,
+                               kindTraining,   kindShopInShop, kindTable, kindChair};
+    return PlayerFloors::sharedData()->getM_mapArea() == kShop &&
+           (isBakingFurniture(kind) || isStandFurniture(kind) ||
+            std::find(std::begin(kOthers), std::end(kOthers), kind) != std::end(kOthers));
+}
+
+// Where people stand who use the piece, or come in there, when it stands on this cell.
+std::vector<IntPoint> placesAround(const Furniture& piece, IntPoint cell) {
+    std::vector<IntPoint> places;
+    const auto add = [&](int a, int b) { places.push_back(KivoUtility::shiftPos(a, b, cell)); };
+    if (const auto* row = FuncFurDataManager::getInstance()->getItemByObjectNum(piece.getType()))
+        for (const auto* tiles : {&row->guestTiles, &row->clerkTiles})
+            for (const ActionTile& one : *tiles) {
+                const ActionTile tile = one.turned(piece.getDirection() != 0);
+                add(tile.a, tile.b);
+            }
+    if (piece.getKind() == kindCounter)  // the queue
+        for (int a : {0, -1, -2}) add(a, 1);
+    if (piece.getKind() == kindDoor)
+        for (int a : {-1, 0, 1}) add(a, 1);
+    return places;
+}
+
+// How many people a new piece would be in the way of, or have no room for, on a cell.
+class Crowd {
+public:
+    explicit Crowd(Furniture& piece) : m_piece(piece) {
+        const int floor = piece.getM_floor();
+        for (const Furniture* other : CFurnitureMng::sharedMng()->all<Furniture>([&](const auto& one) {
+                 return one.getM_floor() == floor && one.isMainFurniture() && one.mainPiece() != piece.mainPiece();
+             })) {
+            const std::vector<IntPoint> places = placesAround(*other, other->tile());
+            m_taken.insert(m_taken.end(), places.begin(), places.end());
+        }
+    }
+
+    int at(IntPoint cell) const {
+        const CIsometricMap& map = *CIsometricMap::sharedMap();
+        const int floor = m_piece.getM_floor();
+        const IntPoint way = KivoUtility::arcShiftPos(m_piece.tile(), cell);
+        const auto moved = [way](const Furniture& part) { return KivoUtility::shiftPos(way.x, way.y, part.tile()); };
+        int count = 0;
+        for (const Furniture* part : m_piece.group())
+            count += static_cast<int>(std::count(m_taken.begin(), m_taken.end(), moved(*part)));
+        const Furniture& main = *m_piece.mainPiece();
+        for (IntPoint place : placesAround(main, moved(main)))
+            count += !map.isRealShopTile(place.x, place.y, kAnyArea, floor) ||
+                     !map.isFurnitureEmptyArea(place.x, place.y, floor);
+        return count;
+    }
+
+    // Among others it is hard to see, and to take.
+    int neighboursAt(IntPoint cell) const {
+        int count = 0;
+        for (int a : {-1, 0, 1})
+            for (int b : {-1, 0, 1}) {
+                const IntPoint next = KivoUtility::shiftPos(a, b, cell);
+                count += !CIsometricMap::sharedMap()->isFurnitureEmptyArea(next.x, next.y, m_piece.getM_floor());
+            }
+        return count;
+    }
+
+private:
+    Furniture& m_piece;
+    std::vector<IntPoint> m_taken;
+};
+
 }  // namespace
 
 void GameSceneDeco::moveToFreePlace() {
-    const Furniture* piece = selected();
-    if (!piece || m_map.getM_tileClicked() || m_map.getM_isFurnitureValidLocation()) return;
+    Furniture* piece = selected();
+    if (!piece || !piece->mainPiece() || m_map.getM_tileClicked()) return;
+    constexpr int kFew = 1, kFarther = 3;  // neighbours; worth so much of the distance each
+    const Crowd crowd(*piece);
+    const IntPoint start = piece->tile();
+    const bool isFree = standsFreely(piece->getKind()) && tutorialStep() == 0;
+    if (m_map.getM_isFurnitureValidLocation() &&
+        (!isFree || (crowd.at(start) == 0 && crowd.neighboursAt(start) <= kFew)))
+        return;
     const int floor = piece->getM_floor(), area = PlayerFloors::sharedData()->getM_mapArea();
-    std::optional<IntPoint> nearest;
-    int best = std::numeric_limits<int>::max();
+    std::optional<IntPoint> found;
+    std::pair best{std::numeric_limits<int>::max(), 0};
     eachCell(floor, [&](int x, int y) {
         const IntPoint cell{x, y};
         if (!m_map.isShopTileArea(x, y, area, floor) || !isItsGround(*piece, cell)) return;
         if (floor == 0 && isBehindStairs(cell)) return;
-        const IntPoint way = KivoUtility::arcShiftPos(piece->tile(), cell);
-        const int distance = way.x * way.x + way.y * way.y;
-        if (distance >= best || !isCanFurnitureSet(x, y, true)) return;
-        best = distance;
-        nearest = cell;
+        if (!isCanFurnitureSet(x, y, true)) return;
+        const IntPoint way = KivoUtility::arcShiftPos(start, cell);
+        std::pair here{0, way.x * way.x + way.y * way.y};
+        if (isFree) here = {crowd.at(cell), here.second + kFarther * crowd.neighboursAt(cell)};
+        if (here < best) best = here, found = cell;
     });
-    if (nearest) moveObject(nearest->x, nearest->y);
+    if (found) moveObject(found->x, found->y);
 }
 
 bool GameSceneDeco::isBehindStairs(IntPoint cell) {

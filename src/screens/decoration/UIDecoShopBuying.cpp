@@ -7,6 +7,7 @@
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
+#include "map/MapGrid.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "scene/cPatchManager.h"
@@ -39,6 +40,22 @@ IntPoint besideStairs(IntPoint cell) {
     return GameSceneDeco::isBehindStairs(cell) ? KivoUtility::shiftPos(0, -4, cell) : cell;
 }
 
+// Not where the door is.
+IntPoint nearestWall(IntPoint cell) {
+    const CIsometricMap& map = *CIsometricMap::sharedMap();
+    int best = std::numeric_limits<int>::max();
+    IntPoint nearest = cell;
+    eachCell(map.m_focusedFloor, [&](int x, int y) {
+        const IntPoint before = KivoUtility::shiftPos(0, 1, x, y);
+        const Furniture* door =
+            CFurnitureMng::sharedMng()->getFurnitureByTileXY(before.x, before.y, slot::kMain, map.m_focusedFloor);
+        if (!map.isRealShopWall(x, y, map.m_focusedFloor) || (door && door->getKind() == kindDoor)) return;
+        const IntPoint way = KivoUtility::arcShiftPos(cell, {x, y});
+        if (const int distance = way.x * way.x + way.y * way.y; distance < best) best = distance, nearest = {x, y};
+    });
+    return nearest;
+}
+
 Start startOf(int kind, bool isShop) {
     const CIsometricMap& map = *CIsometricMap::sharedMap();
     const int size = isShop ? player().getM_shopSizeX(map.m_focusedFloor) : player().getM_farmSize(), half = size / 2;
@@ -48,6 +65,7 @@ Start startOf(int kind, bool isShop) {
         case 2: return {{25, 59}, 1};
     }
     Start start{KivoUtility::shiftPos(half, half, corner)};
+    if (kind == kindWall) start.cell = nearestWall(start.cell);
     if (kind == kindStairs) start.cell = KivoUtility::shiftPos(2, size - 1, CIsometricMap::kShopOrigin);
     if (kind == kindDriveThru) start.cell = KivoUtility::shiftPos(half, player().getM_shopSizeY(0) - 1, corner);
     if (kind == kindBoat) start.cell = KivoUtility::shiftPos(-5, half, corner);
