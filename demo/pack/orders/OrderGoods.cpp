@@ -22,14 +22,16 @@ constexpr Goods all[] = {{product, 501, 1},  {product, 502, 2},  {product, 503, 
                          {product, 710, 25}, {product, 904, 26}, {product, 513, 27}, {product, 707, 28},
                          {product, 907, 29}, {product, 905, 30}, {product, 514, 31}, {product, 711, 32},
                          {ingredient, 1, 1}, {ingredient, 2, 1}, {ingredient, 3, 1}, {ingredient, 4, 1}};
-constexpr int difficulties[] = {0, 1, 2, 3, 4, 99};
+constexpr int difficulties[] = {0, 1, 2, 3, 4, 99}, drone = 99;
+constexpr int largeShop = 16;  // the level from which on a stand sells so much that small orders aren't worth the way
 
 // A box pays what its goods sell for; order_species.table tells what the whole order brings on top. Experience is a
 // sixth of the gold, as with what is baked. Guests' boxes grow with the player's ovens, or late orders would be worth
 // no tap.
 std::string row(const Goods& goods, int difficulty, int level) {
-    constexpr int grows = 10, drone = 99;  // the level from which on they do
-    const int size = (goods.kind == product ? 3 : 5) * (1 + std::min(difficulty, 4));
+    constexpr int grows = 10;  // the level from which on they do
+    const int more = level >= largeShop && difficulty != drone;
+    const int size = (goods.kind == product ? 3 : 5) * (1 + std::min(difficulty, 4) + more);
     const int least =
         goods.kind == product && difficulty != drone ? size * (std::max(level, grows) - 2) / (grows - 2) : size;
     const int count = least + goods.id % (1 + least / 4);  // always as many, as the pay is fixed
@@ -53,7 +55,7 @@ std::string row(const Goods& goods, int difficulty, int level) {
 }
 
 bool mayBeAsked(const Goods& goods, int level, int difficulty) {
-    constexpr int easy = 0, levelsToLearn = 2, largeShop = 16;
+    constexpr int easy = 0, levelsToLearn = 2;
     if (goods.kind == product && level >= largeShop && goods.level < level / 3) return false;
     return goods.level <= std::max(1, difficulty == easy ? 2 * level / 3 : level - levelsToLearn);
 }
