@@ -124,6 +124,7 @@ private:
     void playCashier(const CFurniturePos& counter, int action);
     bool canStay() const;
     void actionAfterCheck();
+    bool isFilledAgain() const;
     void turnAway();  // without a seat, or without goods
     void walkOut();
     void findWayOut();

@@ -21,6 +21,7 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
+#include "map/people/SellingManager.h"
 #include "state/KivoRuleData.h"
 
 namespace act = engine::act;
@@ -140,6 +141,11 @@ void GuestFSM::actionAfterCheck() {
     }
 }
 
+// Bread, while he was on his way: nobody should hear then that there is none.
+bool GuestFSM::isFilledAgain() const {
+    return m_ai.m_purchaseKind == 0 && SellingManager::getInstance()->selling_isReaminBread();
+}
+
 void GuestFSM::turnAway() {
     constexpr int kShakesHead = 835, kGrumblesAbout[] = {56, 69};  // speech types
     switch (m_AIStep) {
@@ -148,7 +154,8 @@ void GuestFSM::turnAway() {
             return go(kGrumbles);
         case kGrumbles:
             if (!hasPlayed()) return;
-            if (const int* type = at(kGrumblesAbout, m_ai.m_purchaseKind)) me().CreateMent(*type);
+            if (const int* type = at(kGrumblesAbout, m_ai.m_purchaseKind); type && !isFilledAgain())
+                me().CreateMent(*type);
             allowSpeech(false);
             return go(kNoSeat);
         case kNoSeat:
