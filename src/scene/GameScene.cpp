@@ -165,6 +165,7 @@ void GameScene::initAfterDBLoad() {
         CFurnitureMng::sharedMng()->arrangeAllChairFurniture();
         CFurnitureMng::sharedMng()->arrangeAllTableFurniture();
         UpdateMtrlFurnitureBubble();
+        if (!isVisiting()) CFurnitureMng::sharedMng()->setUnusableSign();  // over what is drawn only now
     }
     createBgAni();
     m_gameState = kMapReady;
@@ -222,6 +223,7 @@ void GameScene::checkExtraFloorFurniureLoad(int floor) {
     processAfterLoadTile(floor);
     processAfterLoadFurniture(floor);
     drawFloor(floor);
+    if (!isVisiting()) CFurnitureMng::sharedMng()->setUnusableSign();
     const PlayerFloors& player = *PlayerFloors::sharedData();
     // Its pictures may come after those of the last floor.
     if (player.openFloors.empty() || (player.openFloors.back() != floor && !player.getLastFloorCallBack())) return;

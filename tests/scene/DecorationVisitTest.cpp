@@ -467,15 +467,17 @@ TEST_F(DecorationVisitTest, ExplainsTheSignOverAStandThatNobodyReaches) {
         [] { return read("Nobody gets there: too much stands around it.\nMenu, then Arrange: give it more room!"); }));
 }
 
-TEST_F(DecorationVisitTest, TellsWhatAFirstMachineIsNoUseWithout) {
-    constexpr int kCakeOven = 41501, kWorkbench = 7301, kLevel = 10;  // which allows one more bench
+TEST_F(DecorationVisitTest, TellsWhatAPieceEarnsOrIsNoUseWithout) {
+    constexpr int kCakeOven = 41501, kWorkbench = 7301, kFlowerCorner = 7501,
+                  kLevel = 10;  // which allows one more bench
     (*server.player())["gold"] = 5000;
     player.setGold(5000);
     (*server.player())["level"] = kLevel;
     player.setM_level(kLevel);
     for (const auto& [type, needs] :
          {std::pair{kCakeOven, "You also need: pastry cook (400), recipe (840), Cake stand (840), Eggs"},
-          {kWorkbench, "You also need: recipe (360)"}}) {
+          {kWorkbench, "You also need: recipe (360)"},
+          {kFlowerCorner, "It earns 1,440 gold an hour, all by itself."}}) {
         const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
         openShop(kHall);
         shop()->onInitByFurnitureKind(item.kind);
@@ -490,13 +492,20 @@ TEST_F(DecorationVisitTest, TellsWhatAFirstMachineIsNoUseWithout) {
 
 TEST_F(DecorationVisitTest, ExplainsTheSignOverAChairWithoutATable) {
     constexpr int kChair = 22601;
+    const auto chairInVain = [this] {
+        return pieces.first<CFurnitureSofa>([](const auto& one) { return !one.getM_isAccessible(); });
+    };
     (*server.player())["gold"] = 5000;
     player.setGold(5000);
     buy(kChair);
-    const auto* chair = pieces.first<CFurnitureSofa>([](const auto& one) { return !one.getM_isAccessible(); });
-    ASSERT_TRUE(chair);
-    pick(*chair);
+    ASSERT_TRUE(chairInVain());
+    pick(*chairInVain());
     EXPECT_TRUE(until([] { return read("No guest sits on this chair.\nIt must look at the long side of a table."); }));
+    floor->BackToMenuScene();
+    frames(2);
+    enterShop();
+    ASSERT_TRUE(chairInVain());
+    EXPECT_TRUE(pieces.getStateBalloonInFurniture(chairInVain()->getM_objectID())) << "the next day, too";
 }
 
 // It pays after an hour, keeps its level in the attic, and can be had again once it is sold.

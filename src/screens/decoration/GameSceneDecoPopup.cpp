@@ -6,6 +6,7 @@
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/furniture/ShopInShopDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "data/staff/NpcManager.h"
@@ -24,6 +25,14 @@
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
+
+// A shop in the shop looks like any decoration.
+std::string earningsOf(int type) {
+    constexpr int kGold = 0;
+    const ShopInShopData* corner = ShopInShopDataManager::getInstance()->getItemByObjectNum(type);
+    if (!corner || corner->awardType != kGold || corner->hours < 1) return "";
+    return textOf("DECO_EARNS", KivoUtility::getPriceString(corner->awards[0] / corner->hours));
+}
 
 // What the first piece of a sort is no use without, and what that costs; of a machine, until there is a recipe for it.
 std::string alsoNeeded(int machine) {
@@ -97,8 +106,8 @@ void GameSceneDecoPopup::open(GameSceneDeco& deco) {
 
     auto* question = openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = Z::screen});
     question->initItemBuyWithID(item.image, priceOf(deco), item.frames, item.frameTime, hearts ? -1 : item.infoKind);
-    if (const std::string more = alsoNeeded(item.infoKind); !more.empty() && deco.m_popupAction == GameSceneDeco::kBuy)
-        question->addNotice(more);
+    const std::string more = earningsOf(deco.itemType()) + alsoNeeded(item.infoKind);
+    if (!more.empty() && deco.m_popupAction == GameSceneDeco::kBuy) question->addNotice(more);
     auto* tutorial = GuideTutorialManager::getInstance();
     tutorial->setObject(
         GuideTutorial::StandStep::confirmPurchase,
