@@ -158,7 +158,7 @@ TEST_F(GuildTest, AttendanceCountsOnceADay) {
     KivoSendDataGuild::callGuildAttendInfo(kOwn, ear->done());
     ASSERT_TRUE(answered());
     EXPECT_EQ(guild.attendRewards.myAttendCount, 7);
-    EXPECT_EQ(guild.attendRewards.listMyRewardTaken, std::vector{7});
+    EXPECT_EQ(guild.attendRewards.listMyRewardTaken, (std::vector{3, 5, 7})) << "not the one for a second week";
 }
 
 TEST_F(GuildTest, ABoxOfTheGuildsOrdersIsPickedFilledAndPaid) {
