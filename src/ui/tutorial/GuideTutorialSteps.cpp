@@ -101,7 +101,8 @@ constexpr auto kRecipeLearnSteps = [] {
         says(greeting),
         says(hearAboutBook),
         points(openMenu, kMenu),
-        points(openBook, {.arrow = kUp, .delay = kOpens, .waits = true}),  // from above it would lie over another key
+        // From above the arrow would lie over another key.
+        points(openBook, {.arrow = kUp, .offset = {0, -10}, .delay = kOpens, .waits = true}),
         says(hearAboutRecipe),
         points(learn, {.waits = true}),
         points(confirmLearning, {.arrow = kUp, .delay = kPopsUp, .event = 28, .learned = Learned::recipeLearned}),
