@@ -4,6 +4,8 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
+#include "map/KivoUtilityMap.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
 #include "screens/guild/PopupCreateGuild.h"
 #include "screens/heroes/MercenaryEquipmentLayer.h"
@@ -176,9 +178,12 @@ TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
     }
     EXPECT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
 
-    // Whoever taps the shop goes on there.
+    // Whoever taps the shop goes on there. Nobody walks before the plant.
+    constexpr int kPlant = 23301;
     ASSERT_TRUE(looksOn());
-    engine::app().tap({350, 255});
+    const Furniture* plant = CFurnitureMng::sharedMng()->first<Furniture>(
+        [](const Furniture& piece) { return piece.getType() == kPlant; });
+    engine::app().tap(KivoUtility::getRectInMap(plant->getM_sprite(), 0, 0).middle());
     frames(12, 0.05f);
     ASSERT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
     engine::app().tap(orders);
