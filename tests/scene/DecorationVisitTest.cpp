@@ -152,6 +152,21 @@ protected:
         payFor(type);
         leaveShop();
     }
+    // Where the game proposes it, with nothing but a yes.
+    void accept(int type, int count = 1) {
+        const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
+        openShop(kHall);
+        shop()->onInitByFurnitureKind(item.kind);
+        tap(KivoUtility::getPriceString(item.price));
+        for (int i = 0; i < count; ++i) {
+            ASSERT_TRUE(until([this] { return ring(); }));
+            tapRing(kDone);
+            play(40);
+            tap("Buy");
+            ASSERT_TRUE(answered());
+        }
+        leaveShop();
+    }
     // And looks for it in the attic.
     void putAway(const Furniture& piece) {
         floor->onStartDecoMode();
@@ -419,29 +434,20 @@ TEST_F(DecorationVisitTest, FindsAFreePlaceForEachNewPiece) {
     EXPECT_EQ(pieces.getCountFurniture(kLamp), before + kWanted);
 }
 
-// The player says yes to each place that the game proposes, and shuts nothing in.
-TEST_F(DecorationVisitTest, LeavesAWayToAllStandsWhenItProposesMore) {
-    constexpr int kStand = 22006, kWanted = 4;
-    const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(kStand);
+// Guests get to each stand, and to the chairs, which belong to a table.
+TEST_F(DecorationVisitTest, ProposesOnlyPlacesWhereAllIsOfUse) {
+    constexpr int kStand = 22006, kWanted = 4, kTable = 22501, kChair = 22601;
     (*server.player())["gold"] = 9000;
     player.setGold(9000);
     (*server.player())["level"] = 30;
     player.setM_level(30);
     const int before = pieces.getCountFurniture(kStand);
-    openShop(kHall);
-    shop()->onInitByFurnitureKind(item.kind);
-    tap(KivoUtility::getPriceString(item.price));
-    for (int i = 0; i < kWanted; ++i) {
-        ASSERT_TRUE(until([this] { return ring(); }));
-        tapRing(kDone);
-        play(40);
-        tap("Buy");
-        ASSERT_TRUE(answered());
-    }
-    leaveShop();
+    accept(kStand, kWanted);
+    accept(kTable);
+    accept(kChair, 2);
     EXPECT_EQ(pieces.getCountFurniture(kStand), before + kWanted);
-    for (const FurnitureFuncStand* one : pieces.getArrFurnitureStand())
-        EXPECT_TRUE(one->getM_isAccessible()) << one->getM_tileX() << ", " << one->getM_tileY();
+    for (const FurnitureFunc* one : pieces.all<FurnitureFunc>([](const auto&) { return true; }))
+        EXPECT_TRUE(one->getM_isAccessible()) << one->getKind() << " " << one->getM_tileX() << "," << one->getM_tileY();
 }
 
 TEST_F(DecorationVisitTest, ExplainsTheSignOverAStandThatNobodyReaches) {
@@ -464,7 +470,7 @@ TEST_F(DecorationVisitTest, ExplainsTheSignOverAStandThatNobodyReaches) {
     ASSERT_FALSE(closed.getM_isAccessible());
     pick(closed);
     EXPECT_TRUE(until(
-        [] { return read("Nobody gets there: too much stands around it.\nMenu, then Arrange: give it more room!"); }));
+        [] { return read("It is shut in: nobody gets there.\nMenu, then Arrange: give it more room!"); }));
 }
 
 TEST_F(DecorationVisitTest, TellsWhatAPieceEarnsOrIsNoUseWithout) {

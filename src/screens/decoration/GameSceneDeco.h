@@ -150,7 +150,8 @@ private:
     bool canPick(const Furniture& piece, Point at) const;
     void moveObjectTile(int x, int y);
     void moveObjectFurniture(int x, int y);
-    void faceTable(Furniture& sofa, IntPoint at) const;  // if it comes to stand beside one
+    // How a chair looks at a table from there; nothing without one.
+    static std::optional<int> directionToTable(IntPoint at, int floor);
     std::optional<IntPoint> nearestMooring(IntPoint cell) const;
     void addMenuButton(const char* picture, float x, void (GameSceneDeco::*tapped)());
     void onShop();

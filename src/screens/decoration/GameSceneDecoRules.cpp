@@ -93,6 +93,10 @@ std::vector<IntPoint> placesAround(const Furniture& piece, IntPoint cell) {
         for (int a : {0, -1, -2}) add(a, 1);
     if (piece.getKind() == kindDoor)
         for (int a : {-1, 0, 1}) add(a, 1);
+    if (const Furniture* half = piece.getKind() == kindTable ? piece.getLinkedFurniture() : nullptr)  // its chairs
+        for (IntPoint part : {IntPoint{}, KivoUtility::arcShiftPos(piece.tile(), half->tile())})
+            for (int side : {-1, 1})
+                piece.getDirection() ? add(part.x + side, part.y) : add(part.x, part.y + side);
     return places;
 }
 
@@ -104,6 +108,7 @@ public:
         for (const Furniture* other : CFurnitureMng::sharedMng()->all<Furniture>([&](const auto& one) {
                  return one.getM_floor() == floor && one.isMainFurniture() && one.mainPiece() != piece.mainPiece();
              })) {
+            if (piece.getKind() == kindChair && other->getKind() == kindTable) continue;
             const std::vector<IntPoint> places = placesAround(*other, other->tile());
             m_taken.insert(m_taken.end(), places.begin(), places.end());
         }
@@ -148,9 +153,13 @@ void GameSceneDeco::moveToFreePlace() {
     constexpr int kFew = 1, kFarther = 3;  // neighbours; worth so much of the distance each
     const Crowd crowd(*piece);
     const IntPoint start = piece->tile();
+    // A chair without a table is no use.
+    const auto troubleAt = [&](IntPoint cell) {
+        return crowd.at(cell) + (piece->getKind() == kindChair && !directionToTable(cell, piece->getM_floor()));
+    };
     const bool isFree = standsFreely(piece->getKind()) && tutorialStep() == 0;
     if (m_map.getM_isFurnitureValidLocation() &&
-        (!isFree || (crowd.at(start) == 0 && crowd.neighboursAt(start) <= kFew)))
+        (!isFree || (troubleAt(start) == 0 && crowd.neighboursAt(start) <= kFew)))
         return;
     const int floor = piece->getM_floor(), area = PlayerFloors::sharedData()->getM_mapArea();
     std::optional<IntPoint> found;
@@ -162,7 +171,7 @@ void GameSceneDeco::moveToFreePlace() {
         if (!isCanFurnitureSet(x, y, true)) return;
         const IntPoint way = KivoUtility::arcShiftPos(start, cell);
         std::pair here{0, way.x * way.x + way.y * way.y};
-        if (isFree) here = {crowd.at(cell), here.second + kFarther * crowd.neighboursAt(cell)};
+        if (isFree) here = {troubleAt(cell), here.second + kFarther * crowd.neighboursAt(cell)};
         if (here < best) best = here, found = cell;
     });
     if (found) moveObject(found->x, found->y);

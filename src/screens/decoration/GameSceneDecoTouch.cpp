@@ -153,24 +153,27 @@ void GameSceneDeco::moveObjectFurniture(int x, int y) {
 
     const bool valid = isCanFurnitureSet(x, y, false);
     showValidity(valid);
-    if (valid && piece->getKind() == kindChair) faceTable(*piece, {x, y});
+    const auto toTable = directionToTable({x, y}, piece->getM_floor());
+    if (valid && piece->getKind() == kindChair && toTable) {
+        piece->setDirection(*toTable);
+        piece->rotateByDirectionValue();
+    }
     if (valid || piece->getKind() != kindPlot) m_map.setSelectFurniture(piece->getM_objectID());
     piece->moveByTile(x, y, true, true);
     CFurnitureMng::sharedMng()->setUnusableSign();
     m_scene->reorderObjectInShop();
 }
 
-void GameSceneDeco::faceTable(Furniture& sofa, IntPoint at) const {
+std::optional<int> GameSceneDeco::directionToTable(IntPoint at, int floor) {
     constexpr IntPoint kBeside[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
     for (int direction = 0; direction < 4; ++direction) {
         const IntPoint cell = KivoUtility::shiftPos(kBeside[direction].x, kBeside[direction].y, at);
         const auto* pieces = CFurnitureMng::sharedMng();
-        const Furniture* table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, sofa.getM_floor());
-        if (!table) table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMoving, sofa.getM_floor());
-        if (!table || table->getKind() != kindTable || table->getDirection() != (direction + 1) % 2) continue;
-        sofa.setDirection(direction);
-        return sofa.rotateByDirectionValue();
+        const Furniture* table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, floor);
+        if (!table) table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMoving, floor);
+        if (table && table->getKind() == kindTable && table->getDirection() == (direction + 1) % 2) return direction;
     }
+    return {};
 }
 
 void GameSceneDeco::touchEnded(Point, int) {
