@@ -568,6 +568,19 @@ TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
         ASSERT_NE(PlayerNotes::sharedData()->getM_dpRecipe().first, -1) << "not all have room on it";
         ASSERT_TRUE(until([] { return !findOnFloor<UIDisplay>(); }));
     }
+
+    // The rest may be sold before a stand is free for it.
+    ASSERT_TRUE(until([&] { return stands.rbegin()->second->state() == SaleState::selling; }));
+    const auto chosen = [] { return PlayerNotes::sharedData()->getM_dpRecipe(); };
+    const auto [recipe, left] = chosen();
+    for (const int sold : {1, left - 1}) {
+        const auto stacks = InventoryItemDataManager::getInstance()->get(InventoryItemData::kGoods, recipe);
+        ASSERT_EQ(stacks.size(), 1u);
+        EXPECT_EQ(chosen().second, stacks.front()->quantity);
+        KivoSendDataItem::callInventoryItemSell(stacks.front()->dbKey, sold);
+        ASSERT_TRUE(answered());
+    }
+    EXPECT_EQ(chosen().first, -1);
 }
 
 TEST_F(GrownBakeryTest, AnOvenShowsItsRecipesWhereTheLastOneWasChosen) {

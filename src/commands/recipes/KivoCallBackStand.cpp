@@ -54,10 +54,10 @@ void useMaterials(const RecipeData& recipe) {
 
 void KivoCallBackStand::callBackRecipeDisplayFromInventory(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    InventoryItemDataManager::getInstance()->sync(reply->data());
     const Row asked = reply->asked();
     if (auto* stand = pieceOf<FurnitureFuncStand>(reply); stand && asked.size() >= kSaleValues)
         stand->startSale(saleOf(asked, -1));
+    InventoryItemDataManager::getInstance()->sync(reply->data());  // now nothing is on its way to the stand any more
     KivoSendDataPush::callBreadPushSoldout();
     news::tell(InventoryUsed{});
     news::tell(GoodsDisplayed{});

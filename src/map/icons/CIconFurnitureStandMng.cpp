@@ -8,6 +8,7 @@
 #include "map/KivoUtilityMap.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/BakingManager.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/player/PlayerNotes.h"
 
 namespace {
@@ -61,6 +62,15 @@ void CIconFurnitureStandMng::updateRecipeCnt() {
     }
 }
 
+void CIconFurnitureStandMng::offerWhatIsLeft() {
+    const auto [recipe, count] = PlayerNotes::sharedData()->getM_dpRecipe();
+    if (recipe == -1) return;
+    const int held = InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, recipe);
+    if (held < 1) return convertRecipeToWait();
+    PlayerNotes::sharedData()->setM_dpRecipe(recipe, std::min(count, held));
+    updateRecipeCnt();
+}
+
 bool CIconFurnitureStandMng::isTouchRecipeBalloon(Point at) const {
     for (const auto& balloon : m_balloons.all())
         if (balloon->m_kind == kOffers && balloon->picture() && balloon->picture()->isShown() &&
@@ -85,6 +95,11 @@ CIconCollecting* CIconFurnitureStandMng::getIconWithTargetFurniture(const Furnit
 void CIconFurnitureStandMng::show(bool visible, int floor) {
     m_bubbles.show(visible, floor);
     m_balloons.show(visible, floor);
+}
+
+void CIconFurnitureStandMng::forget() {
+    DeleteIconAll();
+    PlayerNotes::sharedData()->setM_dpRecipe(-1, -1);
 }
 
 void CIconFurnitureStandMng::DeleteIconAll() {

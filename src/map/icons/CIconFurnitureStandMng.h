@@ -17,6 +17,7 @@ public:
     void convertWaitToRecipe();
     void convertRecipeToWait();
     void updateRecipeCnt();                                          // how many there are left
+    void offerWhatIsLeft();                                          // some may have been sold or packed meanwhile
     bool isTouchRecipeBalloon(Point at) const;
 
     void createIconCollectStand(FurnitureFuncStand* stand, int gold = 0, int exp = 0, bool special = false,
@@ -31,7 +32,7 @@ public:
     void DeleteIconAll();
 
 private:
-    void forget() override { DeleteIconAll(); }
+    void forget() override;
     void show(bool visible, int floor);
 
     FloorBalloons m_balloons;

@@ -10,6 +10,7 @@
 #include "map/FloorNews.h"
 #include "map/FloorView.h"
 #include "map/GameScene.h"
+#include "map/icons/CIconFurnitureStandMng.h"
 #include "network/KivoSendData.h"
 #include "screens/decoration/PopupDPItemQuickSell.h"
 #include "screens/friends/CareManager.h"
@@ -25,6 +26,7 @@
 #include "state/NoticeDataManager.h"
 #include "state/PlayerNews.h"
 #include "state/furniture/StandBuffDataManager.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
@@ -54,6 +56,7 @@ void GameSceneUI::listen() {
     news::hear<AchievementReached>({this, [this] { aniShowMainTopNotice(kNoticeAchievement); }});
     news::hear<PhotoChanged>({this, [this] { showUserPhoto(nullptr); }});
     news::hear<GoodsWanted>({this, [](const GoodsWanted& wanted) { UIDisplay::open(wanted.stand); }});
+    news::hear<BagChanged>({this, [] { CIconFurnitureStandMng::sharedMng()->offerWhatIsLeft(); }});
     news::hear<SaleTapped>({this, [](const SaleTapped& tapped) {
                                 openPopup(new PopupDPItemQuickSell(tapped.piece), {.tag = Tag::question});
                             }});
