@@ -16,6 +16,7 @@ class CFurnitureTable;
 class Furniture;
 class FurnitureFunc;
 struct ActionTile;
+struct GuideMentData;
 struct OccupyPos;
 struct RecipeData;
 
@@ -190,6 +191,7 @@ private:
     // --- The player drags him to where he wants to be; games at a table (GuestFSMGames.cpp)
     void actionUnexpected3();
     void wish();
+    bool mayWish(const GuideMentData* wish);
     bool isAnyWished() const;
     bool takesOneMore(const CFurnitureTable& party) const;  // as he wishes
     const OccupyPos* freeSeatAt(const CFurnitureTable& party) const;

@@ -38,12 +38,6 @@ enum Wishing { kTellsWish, kIsLetDown = 2, kHasComeDown = 5, kIsThere, kIsGlad, 
 // The first steps of each game.
 enum Playing { kToTable, kAtTable, kDrawsOthersIn };
 
-// On the ground floor, where guests are carried.
-bool isInShop(int type) {
-    return CFurnitureMng::sharedMng()->first<Furniture>(
-        [type](const auto& piece) { return piece.getType() == type && piece.getM_floor() == 0; });
-}
-
 }  // namespace
 
 // --- Dragged by the player. The shop floor sets the steps as the finger takes him and lets go.
@@ -140,20 +134,21 @@ IntPoint GuestFSM::openFloor() const {
     return here;
 }
 
+// From now on he does, if the player can carry him there.
+bool GuestFSM::mayWish(const GuideMentData* wish) {
+    if (!wish) return false;
+    m_ai.m_wishKind = wish->kind;
+    m_ai.m_wishType = wish->objectNum;
+    return isAnyWished();
+}
+
 void GuestFSM::wish() {
     constexpr int kWishes = 200, kPoints = 580;  // the first balloon; an action
     stop();
     removeBalloon();
     const auto& wishes = *GuideMentDataManager::getInstance();
     const GuideMentData* row = wishes.getRandomDataByLevel(PlayerMoney::sharedData()->getM_level());
-    if (row && row->kind > kToPlayCards && !isInShop(row->objectNum)) row = wishes.getRandomDataByKind(kAnySeat);
-    if (!row) {
-        setPlayed();
-        return go(kGivesUp);
-    }
-    m_ai.m_wishKind = row->kind;
-    m_ai.m_wishType = row->objectNum;
-    if (!isAnyWished()) {
+    if (!mayWish(row) && !mayWish(row = wishes.getRandomDataByKind(kAnySeat))) {
         setPlayed();
         return go(kGivesUp);
     }
