@@ -21,6 +21,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureMtrl.h"
 #include "map/furniture/CFurnitureSofa.h"
+#include "map/furniture/CFurnitureTrain.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureStaffed.h"
 #include "map/furniture/ShopFloor.h"
@@ -82,6 +83,15 @@ CIsometricMap& map() { return *CIsometricMap::sharedMap(); }
 // From the upper floors the street before the shop stays in sight.
 bool isInSight(int floor, bool isInShop) {
     return floor == map().m_focusedFloor || (floor == 0 && map().m_focusedFloor > 0 && !isInShop);
+}
+
+// Nobody gets there. Chairs and tables tell themselves what they lack, and a hero comes back from his training.
+bool isShutIn(const Furniture& piece) {
+    const auto* used = dynamic_cast<const FurnitureFunc*>(&piece);
+    if (!used || used->getM_isAccessible() || isVisiting()) return false;
+    if (const auto* trains = dynamic_cast<const CFurnitureTrain*>(used))
+        return trains->getTrainState() == eTRAIN_FUR_STATE::free;
+    return piece.getKind() != kindChair && piece.getKind() != kindTable;
 }
 
 }  // namespace
@@ -345,9 +355,7 @@ bool GameSceneTouch::useFurniture(Furniture& touched) {
     map().setM_selectedFurnitureID(piece.getM_objectID());
     engine::log("_selectedFurnitureID : " + std::to_string(piece.getM_objectID()));
     const int kind = piece.getKind();
-    const auto* used = dynamic_cast<const FurnitureFunc*>(&piece);
-    const bool isSeat = kind == kindChair || kind == kindTable;  // they tell what they lack
-    if (used && !used->getM_isAccessible() && !isSeat && !isVisiting()) return tell(textOf("NO_WAY_TO_IT")), true;
+    if (isShutIn(piece)) return tell(textOf("NO_WAY_TO_IT")), true;
     if (CFurnitureUtil::isStorageFurniture(kind)) return true;
     if (CFurnitureUtil::isStandFurniture(kind)) return onTouchFurnitureStand(), true;
     if (CFurnitureUtil::isBakingFurniture(kind)) return onTouchFurnitureBaking(), true;
