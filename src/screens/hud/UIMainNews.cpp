@@ -42,7 +42,7 @@ void atRest(Node& timekeeper, Callback<> begin) {
     constexpr int64_t kPause = 2500;               // milliseconds
     const auto look = [&timekeeper, begin = std::move(begin)] {
         const int64_t last = PlayerClock::sharedData()->getTouchTheLastTime();
-        if (!isFloorBare() || KivoUtility::getCurrentTime() - last < kPause) return;
+        if (!isFloorBare() || !KivoUtility::isFloorAtRest() || KivoUtility::getCurrentTime() - last < kPause) return;
         const auto rested = begin;                 // the timer ends with all that it holds
         timekeeper.stopTimer(kName);
         rested();

@@ -14,6 +14,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
+#include "ui/UIBasePopup.h"
 
 namespace {
 
@@ -116,6 +117,7 @@ void UIMenuQuest::onBtnQuest() {
 // The server books first what the shop had already.
 void UIMenuQuest::openCounted() {
     QuestBook* book = QuestBook::getInstance();
+    if (UIBasePopup::popupCount > 0) return stopTimer(kOpening);  // the player hasn't waited
     if (book->line(m_line)->state != lineRuns) return;
     stopTimer(kOpening);
     book->OpenQuestIconMenu(m_line);
