@@ -109,7 +109,7 @@ constexpr Thinking kThinkers[] = {{kRiderWaits, {25, 50}},
                                   {kMoreForRiders, {25, 50}},
                                   {kCrafter, {10, 50}}};
 
-constexpr int kSpeechZ = 406, kGroundZ = 407, kFirstFloorZ = 412, kSecondFloorZ = 414, kPetZ = 902;
+constexpr int kSpeechZ = 405, kGroundZ = 407, kFirstFloorZ = 412, kSecondFloorZ = 414, kPetZ = 902;
 constexpr float kOverFurniture = 14;
 
 // The arrow hops, and is squeezed as it lands.
