@@ -181,7 +181,6 @@ void GameScene::processAfterLoadFurniture(int floor) {
     m_isometricManager->initAccessableTile();
     PlayerGuests& player = *PlayerGuests::sharedData();
     PlayerLogin& login = *PlayerLogin::sharedData();
-    auto* furniture = CFurnitureMng::sharedMng();
     if (floor == 0) {
         if (!isVisiting() && !login.getM_originalUserID().empty())
             KivoSendData::visitTimeLoad(login.getM_originalUserID());
@@ -198,8 +197,7 @@ void GameScene::processAfterLoadFurniture(int floor) {
         points->setPopPointWithShopDeco(floor, CIsometricMap::kShop);
         if (floor == 0) points->setPopPointWithShopDeco(0, CIsometricMap::kFarm);
     }
-    if (!isVisiting()) furniture->setUnusableSign();
-    furniture->setInWallSide();
+    CFurnitureMng::sharedMng()->setInWallSide();
 }
 
 // The floors come one by one: pieces that work already go on as they are.
