@@ -44,7 +44,8 @@ constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets =
               royalCakeStand = 43503, harbourStand = 43302, gumballMachine = 40253, breadBear = 40252,
               singingPiano = 40254, cakeCarousel = 40255, laboratory = 25001, driveInWindow = 60701,
               copperOven = 41302, grandmothersOven = 41503, marketStand = 43301, lilacCakeStand = 43502,
-              icebergStand = 43702, moonlightOven = 41504, penguinMachine = 41711, sodaTap = 20001;
+              icebergStand = 43702, moonlightOven = 41504, penguinMachine = 41711, sodaTap = 20001,
+              workbench = 7301, partyTable = 22501, chair = 22601;
 
 constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, honeybee = 44601,
               cowMeadow = 44502, cow = 44602, lemonTree = 44403, goatHill = 44503, goat = 44603;
