@@ -24,6 +24,11 @@ IntPoint KivoUtility::arcShiftPos(int fromX, int fromY, int x, int y) {
 
 IntPoint KivoUtility::arcShiftPos(IntPoint from, IntPoint to) { return arcShiftPos(from.x, from.y, to.x, to.y); }
 
+int KivoUtility::squaredDistance(IntPoint from, IntPoint to) {
+    const IntPoint steps = arcShiftPos(from, to);
+    return steps.x * steps.x + steps.y * steps.y;
+}
+
 Rect KivoUtility::getRectInMapWithCharacterSprite(const Node* sprite, Size box, Point offset, int floor) {
     const GameScene* scene = getGameScenePtr();
     if (!sprite || !scene || !scene->getLayerMap()) return {};

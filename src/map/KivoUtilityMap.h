@@ -11,6 +11,7 @@ IntPoint shiftPos(int a, int b, int x, int y);        // the cell so many steps 
 IntPoint shiftPos(int a, int b, IntPoint from);
 IntPoint arcShiftPos(int fromX, int fromY, int x, int y);  // the steps (a, b) from one cell to another
 IntPoint arcShiftPos(IntPoint from, IntPoint to);
+int squaredDistance(IntPoint from, IntPoint to);      // in steps
 
 // These are empty without a shop floor. A touch hits somebody on the map in a box of this size around him, scaled with
 // the map and moved by the offset.

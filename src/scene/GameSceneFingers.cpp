@@ -51,9 +51,8 @@ IntPoint placeNear(IntPoint cell, const GCharacter& guest) {
     IntPoint nearest = cell;
     for (Furniture* place : placesFor(guest))
         for (const Furniture* part : place->group()) {
-            const IntPoint way = KivoUtility::arcShiftPos(part->tile(), cell);
-            if (const int distance = way.x * way.x + way.y * way.y; distance < best)
-                best = distance, nearest = part->tile();
+            const int distance = KivoUtility::squaredDistance(part->tile(), cell);
+            if (distance < best) best = distance, nearest = part->tile();
         }
     return nearest;
 }
@@ -177,9 +176,9 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
         guest->setM_currTileY(kFrontRow);
         guest->removeStateBalloon();
         playSound(kPickUpSound);
+        for (Furniture* place : placesFor(*guest))
+            CFurnitureMng::sharedMng()->createBalloon(place, CStateBalloon::kFitsHere, false);
     }
-    for (Furniture* place : placesFor(*guest))
-        CFurnitureMng::sharedMng()->createBalloon(place, CStateBalloon::kFitsHere, false);
     const IntPoint under = m_isometricManager->getMapPosFromScrPos(finger, 0);
     const IntPoint cell = m_isometricManager->getTilePosFromMapPos(under.x, under.y);
     const auto snapTo = [&](IntPoint target) {

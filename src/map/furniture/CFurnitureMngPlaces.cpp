@@ -273,8 +273,7 @@ CFurnitureMng::Place CFurnitureMng::getActionTile(int id, int npcType, std::opti
     for (const ActionTile& tile : npcType == npcGuest ? row->guestTiles : row->clerkTiles) {
         const ActionTile turned = tile.turned(piece->getDirection() != 0);
         const IntPoint at = KivoUtility::shiftPos(turned.a, turned.b, piece->tile());
-        const IntPoint steps = KivoUtility::arcShiftPos(from.value_or(CIsometricMap::kShopOrigin), at);
-        const int distance = steps.x * steps.x + steps.y * steps.y;
+        const int distance = KivoUtility::squaredDistance(from.value_or(CIsometricMap::kShopOrigin), at);
         if (distance >= shortest) continue;
         shortest = distance;
         nearestPlace = {at, turned.face};

@@ -169,8 +169,7 @@ void GameSceneDeco::moveToFreePlace() {
         if (!m_map.isShopTileArea(x, y, area, floor) || !isItsGround(*piece, cell)) return;
         if (floor == 0 && isBehindStairs(cell)) return;
         if (!isCanFurnitureSet(x, y, true)) return;
-        const IntPoint way = KivoUtility::arcShiftPos(start, cell);
-        std::pair here{0, way.x * way.x + way.y * way.y};
+        std::pair here{0, KivoUtility::squaredDistance(start, cell)};
         if (isFree) here = {troubleAt(cell), here.second + kFarther * crowd.neighboursAt(cell)};
         if (here < best) best = here, found = cell;
     });

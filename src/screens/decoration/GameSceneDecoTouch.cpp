@@ -121,8 +121,8 @@ std::optional<IntPoint> GameSceneDeco::nearestMooring(IntPoint cell) const {
     int best = std::numeric_limits<int>::max();
     for (int i = 1; i < size; ++i) {
         const IntPoint mooring = KivoUtility::shiftPos(-5, i, CIsometricMap::kFarmOrigin);
-        const IntPoint way = KivoUtility::arcShiftPos(mooring, cell);
-        if (const int distance = way.x * way.x + way.y * way.y; distance < best) best = distance, nearest = mooring;
+        const int distance = KivoUtility::squaredDistance(mooring, cell);
+        if (distance < best) best = distance, nearest = mooring;
     }
     return nearest;
 }
@@ -153,11 +153,11 @@ void GameSceneDeco::moveObjectFurniture(int x, int y) {
 
     const bool valid = isCanFurnitureSet(x, y, false);
     showValidity(valid);
-    const auto toTable = directionToTable({x, y}, piece->getM_floor());
-    if (valid && piece->getKind() == kindChair && toTable) {
-        piece->setDirection(*toTable);
-        piece->rotateByDirectionValue();
-    }
+    if (valid && piece->getKind() == kindChair)
+        if (const auto direction = directionToTable({x, y}, piece->getM_floor())) {
+            piece->setDirection(*direction);
+            piece->rotateByDirectionValue();
+        }
     if (valid || piece->getKind() != kindPlot) m_map.setSelectFurniture(piece->getM_objectID());
     piece->moveByTile(x, y, true, true);
     CFurnitureMng::sharedMng()->setUnusableSign();

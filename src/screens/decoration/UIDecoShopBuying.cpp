@@ -50,8 +50,8 @@ IntPoint nearestWall(IntPoint cell) {
         const Furniture* door =
             CFurnitureMng::sharedMng()->getFurnitureByTileXY(before.x, before.y, slot::kMain, map.m_focusedFloor);
         if (!map.isRealShopWall(x, y, map.m_focusedFloor) || (door && door->getKind() == kindDoor)) return;
-        const IntPoint way = KivoUtility::arcShiftPos(cell, {x, y});
-        if (const int distance = way.x * way.x + way.y * way.y; distance < best) best = distance, nearest = {x, y};
+        const int distance = KivoUtility::squaredDistance(cell, {x, y});
+        if (distance < best) best = distance, nearest = {x, y};
     });
     return nearest;
 }
