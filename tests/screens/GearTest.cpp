@@ -269,7 +269,7 @@ TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
     const int64_t before = gold();
     openPopup(new CUpgradeReady(kBare), {.z = Z::inventory});
     tap("Lv.1 Growth sprite");  // who leads up to the last grade
-    tap("2,000");  // the price, on the key
+    tap("8,000");  // the price, on the key
     EXPECT_TRUE(read("In the new grade, level 20 becomes 1.\nAll the way up to grade A?"))
         << "nobody gives up his levels unasked";
     tap("Yes");
