@@ -288,7 +288,8 @@ void GameScene::tapFloor(Point at, size_t fingers) {
     }
     if (m_gameState == kDecorating && m_gameDeco) return m_gameDeco->touchEnded(at, static_cast<int>(fingers));
     if (m_gameState != kPlaying) return;
-    if (m_isCleaning && m_cleaningController && m_cleaningController->touchCleanEndedWithLocation(at))
+    if (m_isCleaning && m_cleaningController && !m_gameSceneTouch->isSignAt(at) &&
+        m_cleaningController->touchCleanEndedWithLocation(at))
         return m_gameSceneTouch->resetRelocateModeValue();
     const bool isTap = !m_gameUI->isIntruderGame() && !m_gameUI->isFriendListOpen() && fingers == 1;
     if (isTap && m_gameSceneTouch->touchEndedGameTouch(at)) return;

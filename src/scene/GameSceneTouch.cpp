@@ -106,6 +106,8 @@ bool GameSceneTouch::isEnableTouchCare() const { return !m_scene->getGameUI()->i
 
 bool GameSceneTouch::isEnableTouchFurniture() const { return !m_scene->getGameUI()->isIntruderGame(); }
 
+bool GameSceneTouch::isSignAt(Point at) const { return careIconAt(at) || pieceOfSign(at); }
+
 void GameSceneTouch::resetRelocateModeValue() { map().setM_isFurnitureSelected(false); }
 
 // --- The finger comes down: the piece under it may be moved from now on

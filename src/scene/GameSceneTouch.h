@@ -19,6 +19,8 @@ public:
     bool touchEndedGameTouch(Point at);       // whether somebody used the tap
     void resetRelocateModeValue();            // no piece is selected
 
+    bool isSignAt(Point at) const;            // over a piece, or a helper's
+
     bool isEnableTouchCare() const;
     bool isEnableTouchFurniture() const;
 

@@ -3,10 +3,12 @@
 #include "core/News.h"
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
+#include "map/CStateBalloon.h"
 #include "map/KivoSpriteMap.h"
 #include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "map/icons/CIconFurnitureStandMng.h"
 #include "scene/DemoGame.h"
 #include "screens/games/CleaningController.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -56,6 +58,35 @@ TEST_F(CleaningTest, AStandTakesItsTapsThoughDirtLiesBehindIt) {
     ASSERT_TRUE(stand && floor->cleaningController()->generateDirtyThing(stand->tile()));
     const Point middle = KivoUtility::getRectInMap(stand->getM_sprite(), 0, 0).middle();
     EXPECT_FALSE(floor->cleaningController()->touchCleanEndedWithLocation(middle));
+}
+
+class GrownCleaningTest : public DemoGame {
+protected:
+    GrownCleaningTest() : DemoGame(builtWorld(), "grown") {}
+};
+
+TEST_F(GrownCleaningTest, ASignTakesItsTapsThoughDirtLiesBehindIt) {
+    enterShop();
+    const CStateBalloon* sign = nullptr;
+    const auto hasSign = [&](const auto& stand) {
+        return (sign = CIconFurnitureStandMng::sharedMng()->getIconWait(stand.getM_objectID()));
+    };
+    ASSERT_TRUE(until([&] { return CFurnitureMng::sharedMng()->first<FurnitureFuncStand>(hasSign); }));
+    const Rect box = KivoUtility::getRectInMap(sign->picture(), 0, 0);
+    CleaningController& cleaning = *floor->cleaningController();
+    const Point top{box.middle().x, box.middle().y + box.height / 3};  // the stand itself is lower
+    const auto* map = CIsometricMap::sharedMap();
+    const auto isBehind = [&](IntPoint cell) {
+        const KivoSpriteMap* tile = map->getTileSprite(cell.x, cell.y, 0);
+        return tile && KivoUtility::getRectInMap(tile, 0, 0).contains(top) && cleaning.generateDirtyThing(cell);
+    };
+    bool isDirty = false;
+    for (int x = 0; x < 100 && !isDirty; ++x)
+        for (int y = 0; y < 200 && !isDirty; ++y) isDirty = isBehind({x, y});
+    ASSERT_TRUE(isDirty);
+    const size_t before = cleaning.dirtCount();
+    tapAt(top);
+    EXPECT_EQ(cleaning.dirtCount(), before);
 }
 
 TEST_F(CleaningTest, SweepingIsATaskOfTheDay) {
