@@ -100,7 +100,7 @@ public:
     Furniture* selected() const;
 
     // --- Where things may stand (GameSceneDecoRules.cpp)
-    void moveToFreePlace();                                 // the nearest one, where something else stands already
+    void moveToFreePlace();                                 // the nearest where it is of use and in nobody's way
     static bool isBehindStairs(IntPoint cell);              // they would hide what stands there
     bool isMovableShopTile(IntPoint cell) const;            // it may be dragged there
     bool isCanFurnitureSet(int x, int y, bool isNew) const;  // it may stay there

@@ -35,17 +35,17 @@ std::string earningsOf(int type) {
 }
 
 // What the first piece of a sort is no use without, and what that costs; of a machine, until there is a recipe for it.
-std::string alsoNeeded(int machine) {
+std::string alsoNeeded(int kind) {
     std::string needs;
     const auto add = [&needs](const std::string& name, int64_t price) {
         needs += (needs.empty() ? "" : ", ") + name;
         if (price > 0) needs += " (" + KivoUtility::getPriceString(price) + ")";
     };
     const int level = PlayerMoney::sharedData()->getM_level();
-    const auto addPiece = [&](int kind) {
+    const auto addPiece = [&](int needed) {
         const FurnitureData* piece = FurnituresManager::getInstance()->findIf(
-            [=](const FurnitureData& one) { return one.kind == kind && one.price > 0 && one.level <= level; });
-        if (piece && CFurnitureMng::sharedMng()->getCountFurnitureKind(kind, CFurnitureMng::kAnyFloor) < 1)
+            [=](const FurnitureData& one) { return one.kind == needed && one.price > 0 && one.level <= level; });
+        if (piece && CFurnitureMng::sharedMng()->getCountFurnitureKind(needed, CFurnitureMng::kAnyFloor) < 1)
             add(piece->name, piece->price);
     };
     const auto addClerk = [&](int job) {
@@ -56,24 +56,25 @@ std::string alsoNeeded(int machine) {
     };
     // Where guests sit down, somebody brings them what the tap gives.
     constexpr int kSeating[] = {kindTable, kindChair, kindBeverage};
-    if (std::ranges::find(kSeating, machine) != std::end(kSeating)) {
-        for (const int kind : kSeating)
-            if (kind != machine) addPiece(kind);
+    if (std::ranges::find(kSeating, kind) != std::end(kSeating)) {
+        for (const int other : kSeating)
+            if (other != kind) addPiece(other);
         addClerk(jobWaitress);
     }
 
     const RecipeInven& book = *RecipeInven::getInstance();
     const SpecialRecipeData* special = SpecialRecipeDataManager::getInstance()->getItemByIdx(0);
-    if (machine == kindSpecialRecipe && special && book.specialRecipes().empty())
+    if (kind == kindSpecialRecipe && special && book.specialRecipes().empty())
         add(textOf("DECO_A_RECIPE"), special->cost);
 
-    const int kind = BakingManager::getRecipeKindByFurKind(machine);
+    const int recipeKind = BakingManager::getRecipeKindByFurKind(kind);
     const RecipeData* recipe = RecipeManager::getInstance()->findIf(
-        [kind](const RecipeData& one) { return one.kind == kind && RecipeManager::isLearnable(one); });
-    if (CFurnitureUtil::isBakingFurniture(machine) && !book.hasRecipeOfKind(kind) && recipe && recipe->costGold > 0) {
-        addClerk(BakingManager::getJobTypeByFurKind(machine));
+        [=](const RecipeData& one) { return one.kind == recipeKind && RecipeManager::isLearnable(one); });
+    const bool isNew = CFurnitureUtil::isBakingFurniture(kind) && !book.hasRecipeOfKind(recipeKind);
+    if (isNew && recipe && recipe->costGold > 0) {
+        addClerk(BakingManager::getJobTypeByFurKind(kind));
         add(textOf("DECO_A_RECIPE"), recipe->costGold);
-        addPiece(BakingManager::getStandKindByRecipeKind(kind));
+        addPiece(BakingManager::getStandKindByRecipeKind(recipeKind));
         for (const RecipeMtrl& material : recipe->materials)
             if (const MaterialNeed need(material); need.row && need.held < 1) add(need.name(), 0);
     }
