@@ -39,6 +39,12 @@ constexpr float kReach = 1000;                     // points from the finger to 
 
 PlayerNotes& player() { return *PlayerNotes::sharedData(); }
 
+bool canBeCarried(const GCharacter& person) {
+    if (person.getM_npcType() != npcGuest || person.ai()->getM_AIState() != GuestFSM::kUnexpected3) return false;
+    const int step = person.ai()->getM_AIStep();
+    return step == GuestFSM::kHopesToBeCarried || step == GuestFSM::kIsCarried;
+}
+
 std::vector<Furniture*> placesFor(const GCharacter& guest) {
     const auto& mind = static_cast<const GuestFSM&>(guest.ai()->machine());
     return CFurnitureMng::sharedMng()->all<Furniture>([&](const auto& piece) { return mind.isWished(piece); });
@@ -109,8 +115,7 @@ void GameScene::selectCharacter(Point at) {
     if (isVisiting()) return;
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) {
         if (!m_gameSceneTouch->isOnShownFloor(*character)) continue;
-        const bool mayBeCarried =
-            character->getM_npcType() == npcGuest && character->ai()->getM_AIState() == GuestFSM::kUnexpected3;
+        const bool mayBeCarried = canBeCarried(*character);
         const CStateBalloon* balloon = character->m_stateBalloon;
         const Rect words = balloon && IsBalloonObject(balloon) ? balloon->box() : Rect{};
         Rect body = m_gameSceneTouch->boxOf(*character);
@@ -158,7 +163,7 @@ bool GameScene::dragGuest(Point at) {
         player().setCurSelcharac(-1);
         return false;
     }
-    if (guest->ai()->getM_AIState() != GuestFSM::kUnexpected3) return false;
+    if (!canBeCarried(*guest)) return false;
     if (!player().getCharacDrag() && at.distance(m_firstTouchPos) <= kMoved) return true;  // the finger trembles
     dragCharac(guest, at);
     m_firstTouchPos = at;
@@ -166,9 +171,6 @@ bool GameScene::dragGuest(Point at) {
 }
 
 void GameScene::dragCharac(GCharacter* guest, Point finger) {
-    const int step = guest->ai()->getM_AIStep();
-    const bool canBeCarried = step == GuestFSM::kHopesToBeCarried || step == GuestFSM::kIsCarried;
-    if (guest->getM_npcType() != npcGuest || !canBeCarried) return;
     if (!player().getCharacDrag()) {
         player().setCharacDrag(true);
         guest->ai()->setM_AIStep(GuestFSM::kIsCarried);
@@ -276,7 +278,7 @@ bool GameScene::dropGuest() {
     CFurnitureMng::sharedMng()->removeBalloonByKind(CStateBalloon::kFitsHere);
     if (GCharacter* guest = m_charManager->getM_character(player().getCurSelcharac())) {
         placeAt(*guest, m_dropTile);
-        guest->ai()->setM_AIStep(GuestFSM::kIsPutDown);
+        if (canBeCarried(*guest)) guest->ai()->setM_AIStep(GuestFSM::kIsPutDown);
     }
     return true;
 }
