@@ -22,8 +22,8 @@ UIDecoShopGroup::UIDecoShopGroup(int group) {
     load("UI_Resources_Q/Xml/shop_deco_item_pop.xml");
     setPositionCenter();
     const auto* furniture = FurnituresManager::getInstance();
-    addText(this, furniture->getGroupName(group), points(60.5, 243),
-            {.size = 15, .color = engine::kWhite, .anchor = {0.5f, 0}});
+    addText(this, furniture->getGroupName(group), points(20, 243),
+            {.size = 15, .color = engine::kWhite, .anchor = {0, 0}});
     if (const Node* place = element("scroll_bg"))
         fillList({.cell = {kCard, place->size().height},
                   .visible = 4,
