@@ -483,7 +483,7 @@ TEST_F(DecorationVisitTest, TellsWhatAPieceEarnsOrIsNoUseWithout) {
     for (const auto& [type, needs] :
          {std::pair{kCakeOven, "You also need: pastry cook (400), recipe (840), Cake stand (840), Eggs"},
           {kWorkbench, "You also need: recipe (360)"},
-          {kFlowerCorner, "It earns 1,440 gold an hour, all by itself."}}) {
+          {kFlowerCorner, "Each hour you can take 1,440 gold from it."}}) {
         const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
         openShop(kHall);
         shop()->onInitByFurnitureKind(item.kind);
