@@ -110,11 +110,12 @@ void GameScene::pickUpFarmDrag(Point at) {
     drag->background = nullptr;
 }
 
-// The last one under the finger counts, but nobody takes it from a guest who may be carried.
+// The last one under the finger counts, but nobody takes it from a guest who may be carried, and who only walks by hides
+// nobody.
 void GameScene::selectCharacter(Point at) {
     if (isVisiting()) return;
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) {
-        if (!m_gameSceneTouch->isOnShownFloor(*character)) continue;
+        if (!m_gameSceneTouch->isOnShownFloor(*character) || GameSceneTouch::isOnlyPassing(*character)) continue;
         const bool mayBeCarried = canBeCarried(*character);
         const CStateBalloon* balloon = character->m_stateBalloon;
         const Rect words = balloon && IsBalloonObject(balloon) ? balloon->box() : Rect{};

@@ -20,6 +20,7 @@ public:
     void resetRelocateModeValue();            // no piece is selected
 
     bool isSignAt(Point at) const;            // over a piece, or a helper's
+    static bool isOnlyPassing(const GCharacter& person);  // a tap on him means nothing
 
     bool isEnableTouchCare() const;
     bool isEnableTouchFurniture() const;

@@ -204,7 +204,9 @@ TEST_F(TapsTest, HireARiderWhoWaitsBeforeTheShop) {
     floor->chainclerkCreate();
     frames(1);
     ASSERT_EQ(balloon(), kWaits);
-    EXPECT_TRUE(touch(rider()));
+    const IntPoint place = rider()->currentCell();
+    floor->addPlayer(npcPasserby, place.x, place.y, 0, 0, jobAny, 0, false);  // walks past, and hides nobody
+    tapAt(floor->getM_isGameSceneTouch()->boxOf(*rider()).middle());
     frames(40);
     const auto questions = shown<CommonAlertPopup>(engine::runningScene());
     ASSERT_EQ(questions.size(), 1u);
