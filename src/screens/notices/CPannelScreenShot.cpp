@@ -11,6 +11,7 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -23,7 +24,7 @@ CPannelScreenShot::CPannelScreenShot() {
     m_hasShade = false;  // he takes a picture of his shop
     addPicture(this, "UI_Resources/Image_Sub_Option/Resources/capture", part(0.5, 0.5));
     addButton("SCRIPT_OPTION_SNAPSHOT", -50, &CPannelScreenShot::onSnapshot);
-    addButton("SCRIPT_STR_CANCEL", 50, &CPannelScreenShot::BackToGamePlay)->setName("btn_close");
+    wayOut(addButton("SCRIPT_STR_CANCEL", 50, &CPannelScreenShot::BackToGamePlay));
 }
 
 void CPannelScreenShot::onEnter() {
