@@ -12,6 +12,8 @@
 #include "core/News.h"
 #include "data/effects/BgAniDataManager.h"
 #include "data/furniture/FurnitureKind.h"
+#include "engine/Action.h"
+#include "engine/App.h"
 #include "engine/Settings.h"
 #include "engine/TouchDispatcher.h"
 #include "engine/Widget.h"
@@ -51,6 +53,7 @@
 #include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
 
+namespace act = engine::act;
 namespace settings = engine::settings;
 
 namespace {
@@ -66,6 +69,19 @@ void openNoticeBoard(const GameScene& floor) {
         NoticeDataManager::getInstance()->getNoticeList().empty())
         return;
     openPopup(new GameSceneNotice(false), {.tag = Tag::notice, .move = tUiMove::fromRight});
+}
+
+// It was meant for a button that had slid away.
+void tapOnceBack(GameScene* floor, const Touch& tap) {
+    constexpr float kMoved = 5, kMoment = 0.1f;
+    constexpr int kNoFinger = 100;                  // the player's own may be down again
+    if (tap.point.distance(tap.start) > kMoved) return;
+    floor->run(act::sequence({act::delay(PlayerClock::uiActionTime() + kMoment), act::call({floor, [at = tap.point] {
+                                  if (UIBasePopup::popupCount > 0 || PlayerNotes::sharedData()->getUIHideMoveMode())
+                                      return;
+                                  engine::app().touchDown(at, kNoFinger);
+                                  engine::app().touchUp(kNoFinger);
+                              }})}));
 }
 
 }  // namespace
@@ -125,7 +141,7 @@ void GameScene::initVariable() {
                                }},
                      .ended = {this,
                                [=, this](Touch& touch) {
-                                   if (knowsFinger()) onTouchEnded({&touch});
+                                   knowsFinger() ? onTouchEnded({&touch}) : tapOnceBack(this, touch);
                                }},
                      .cancelled = {this, [this](Touch&) { onTouchCancelled(); }},
                      .priority = std::numeric_limits<int>::min()});

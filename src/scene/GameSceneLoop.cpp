@@ -256,8 +256,9 @@ void GameScene::hideHudWhenIdle() {
     }
 }
 
-// Whoever touches anything is not idle. Where a button has slid away, nothing below it hears of the tap. But whoever
-// taps the shop goes on there: buttons that come back under his finger let it through.
+// Whoever touches anything is not idle. Where a button has slid away, nothing below it hears of the tap: it is for that
+// button, once it is back. But whoever taps the shop goes on there: buttons that come back under his finger let it
+// through.
 bool GameScene::wakeHud(engine::Touch& touch) {
     PlayerClock& player = *PlayerClock::sharedData();
     player.setTouchTheLastTime();

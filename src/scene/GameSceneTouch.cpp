@@ -144,9 +144,15 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
         stands->convertRecipeToWait();
     CIconCare* const helper = isEnableTouchCare() ? careIconAt(at) : nullptr;
     if (tapBalloonOfPeople(at) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
-    if (!picked && !helper && tapPeople(at)) return true;  // no sign floats before them
-    if (!isEnableTouchFurniture()) return false;
+    const bool isFree = !picked && !helper;  // no sign floats before them
+    const GCharacter* touched =
+        m_scene->getM_charManager()->getM_character(PlayerNotes::sharedData()->getCurSelcharac());
+    const bool passesBy = touched && touched->getM_npcType() == npcPasserby;  // whoever only passes comes last
+    return (isFree && !passesBy && tapPeople(at)) || (isEnableTouchFurniture() && tapPiece(picked, at)) ||
+           (isFree && passesBy && tapPeople(at));
+}
 
+bool GameSceneTouch::tapPiece(Furniture* picked, Point at) {
     if (!picked) {
         const std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
         for (const Ptr<Furniture>& piece : pieces) {

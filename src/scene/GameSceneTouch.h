@@ -20,7 +20,6 @@ public:
     void resetRelocateModeValue();            // no piece is selected
 
     bool isSignAt(Point at) const;            // over a piece, or a helper's
-    static bool isOnlyPassing(const GCharacter& person);  // a tap on him means nothing
 
     bool isEnableTouchCare() const;
     bool isEnableTouchFurniture() const;
@@ -59,6 +58,7 @@ private:
     Furniture* pieceOfIcon(Point at) const;   // over which an icon was tapped
     bool isBalloonHit(const Furniture& piece, Point at) const;
     bool isBodyHit(Furniture& piece, Point at) const;
+    bool tapPiece(Furniture* picked, Point at);  // that one, or whichever is there
     bool tapExtensionSign(const Furniture& sign);
     bool tapAnimalOf(Furniture& plot, Point at);
     bool isHit(const CStateBalloon* balloon, Point at, bool onShownFloor) const;

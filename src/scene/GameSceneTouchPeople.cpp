@@ -113,12 +113,6 @@ int rewardOfCar(const GCharacter& car) {
     return PopupGameDriveThru::raisedByWindow(row ? row->withoutGame : 1, car);
 }
 
-// A cyclist who rides by.
-bool canBeStopped(const GCharacter& passerby) {
-    const NpcAI& mind = *passerby.ai();
-    return mind.getM_AIState() == PasserbyFSM::kRide && mind.m_bikeKind != 0 && !mind.m_bDismounted;
-}
-
 bool isGroundShown() { return CIsometricMap::sharedMap()->m_focusedFloor == 0; }
 
 bool isInGroundShop(const GCharacter& character) {
@@ -226,13 +220,9 @@ bool GameSceneTouch::tapMessenger(GCharacter& messenger) {
 
 // --- In the street
 
-bool GameSceneTouch::isOnlyPassing(const GCharacter& person) {
-    return person.getM_npcType() == npcPasserby && !canBeStopped(person) && balloonOf(person) != kInLine;
-}
-
 bool GameSceneTouch::tapPasserby(GCharacter& passerby) {
     NpcAI& mind = *passerby.ai();
-    if (canBeStopped(passerby)) {
+    if (mind.getM_AIState() == PasserbyFSM::kRide && mind.m_bikeKind != 0 && !mind.m_bDismounted) {
         playSound(kPleasedSound);
         mind.setNextEvent(PasserbyFSM::kIsStopped);
         dropGold(passerby, KivoRuleData::sharedData()->getRewardTouchRide(), {6, 0});

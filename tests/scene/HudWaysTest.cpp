@@ -148,8 +148,8 @@ TEST_F(HudWaysTest, WhatAScreenLeadsToLiesAboveIt) {
     }
 }
 
-// Who looks on for a while sees the shop alone. The first tap brings the buttons back, and does nothing else.
-TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
+// Who looks on for a while sees the shop alone. A tap where a button was brings all of them back, and presses that one.
+TEST_F(HudWaysTest, ATapWhereAButtonWasBringsItBackAndPressesIt) {
     constexpr int kPatience = 11;  // seconds
     frames(60);  // the buttons slide in
     const Point orders = hud().m_btnFourniture->worldBox().middle();
@@ -170,12 +170,17 @@ TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
         below->onClick({below, [&] { heardBelow = true; }});
         floor->add(below);
         engine::app().tap(at);
-        frames(30, 0.05f);
+        frames(4, 0.05f);
         below->removeFromParent();
         EXPECT_FALSE(heardBelow);
         EXPECT_FALSE(player.getUIHideMoveMode());
-        EXPECT_EQ(UIBasePopup::popupCount, 0);
+        ASSERT_TRUE(until([] { return UIBasePopup::popupCount > 0; }));
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(findOnFloor<UIFourniture>() != nullptr, at == orders);
+        engine::app().pressBack();
+        ASSERT_TRUE(until([] { return UIBasePopup::popupCount == 0; }));
     }
+    frames(60);
     EXPECT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
 
     // Whoever taps the shop goes on there. Nobody walks before the plant.

@@ -106,6 +106,17 @@ TEST_F(TapsTest, WhatLiesOnTopTakesTheTap) {
     EXPECT_NE(second->ai()->getNextEvent(), kIsAdvised);
 }
 
+TEST_F(TapsTest, APasserbyTakesNoTapFromWhoeverIsBehindHim) {
+    constexpr int kWantsAdvice = 24, kAsks = 9, kIsAdvised = 3;
+    GCharacter* guest = add(npcGuest);
+    add(npcPasserby);
+    giveBalloon(guest, kWantsAdvice);
+    guest->ai()->removeEvent();
+    guest->ai()->setM_AIState(kAsks);
+    tapAt(floor->getM_isGameSceneTouch()->boxOf(*guest).middle());
+    EXPECT_EQ(guest->ai()->getNextEvent(), kIsAdvised);
+}
+
 TEST_F(TapsTest, ARiderIsPaidForOnce) {
     constexpr int kIvy = 2;
     (*server.player())["gold"] = 3000;
