@@ -50,6 +50,7 @@
 #include "state/player/PlayerVisit.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/KivoUtilityUi.h"
+#include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
 
@@ -141,7 +142,8 @@ void GameScene::initVariable() {
                                }},
                      .ended = {this,
                                [=, this](Touch& touch) {
-                                   knowsFinger() ? onTouchEnded({&touch}) : tapOnceBack(this, touch);
+                                   if (knowsFinger()) return onTouchEnded({&touch});
+                                   if (!MainIconManager::getInstance()->givesWay()) tapOnceBack(this, touch);
                                }},
                      .cancelled = {this, [this](Touch&) { onTouchCancelled(); }},
                      .priority = std::numeric_limits<int>::min()});

@@ -110,27 +110,18 @@ void GameScene::pickUpFarmDrag(Point at) {
     drag->background = nullptr;
 }
 
-// A guest who may be carried comes first, then whose words are touched, passers-by last. Of equals the last one counts.
+// By his words, by himself, or between them.
 void GameScene::selectCharacter(Point at) {
-    enum Rank { kNobody, kPassesBy, kBody, kWords, kCarried };
     if (isVisiting()) return;
-    Rank best = kNobody;
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) {
-        if (!m_gameSceneTouch->isOnShownFloor(*character)) continue;
-        const bool mayBeCarried = canBeCarried(*character);
+        if (!m_gameSceneTouch->isOnShownFloor(*character) || !canBeCarried(*character)) continue;
         const CStateBalloon* balloon = character->m_stateBalloon;
         const Rect words = balloon && IsBalloonObject(balloon) ? balloon->box() : Rect{};
         Rect body = m_gameSceneTouch->boxOf(*character);
-        if (mayBeCarried) body.height = std::max(body.height, words.y - body.y);  // no gap between them
+        body.height = std::max(body.height, words.y - body.y);
         if (!words.contains(at) && !body.contains(at)) continue;
-        const Rank rank = mayBeCarried                               ? kCarried
-                          : words.contains(at)                       ? kWords
-                          : character->getM_npcType() == npcPasserby ? kPassesBy
-                                                                     : kBody;
-        if (rank < best) continue;
-        best = rank;
         player().setCurSelcharac(character->getM_charIndex());
-        player().setCharacTouch(true);
+        return player().setCharacTouch(true);
     }
 }
 

@@ -145,11 +145,8 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     CIconCare* const helper = isEnableTouchCare() ? careIconAt(at) : nullptr;
     if (tapBalloonOfPeople(at) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
     const bool isFree = !picked && !helper;  // no sign floats before them
-    const GCharacter* touched =
-        m_scene->getM_charManager()->getM_character(PlayerNotes::sharedData()->getCurSelcharac());
-    const bool passesBy = touched && touched->getM_npcType() == npcPasserby;  // whoever only passes comes last
-    return (isFree && !passesBy && tapPeople(at)) || (isEnableTouchFurniture() && tapPiece(picked, at)) ||
-           (isFree && passesBy && tapPeople(at));
+    return (isFree && tapPeople(at, false)) || (isEnableTouchFurniture() && tapPiece(picked, at)) ||
+           (isFree && tapPeople(at, true));
 }
 
 bool GameSceneTouch::tapPiece(Furniture* picked, Point at) {
@@ -197,22 +194,21 @@ bool GameSceneTouch::tapBalloonOfPeople(Point at) {
     });
 }
 
-bool GameSceneTouch::tapPeople(Point at) {
+// The last one lies in front, but whoever wants nothing hides nobody.
+bool GameSceneTouch::tapPeople(Point at, bool passersBy) {
     if (isVisiting()) return false;
     const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
     const bool isUpstairs = map().m_focusedFloor >= 1;
-    const int selected = PlayerNotes::sharedData()->getCurSelcharac();
-    for (const Ptr<GCharacter>& character : people) {
+    return std::any_of(people.rbegin(), people.rend(), [&](const Ptr<GCharacter>& character) {
         const int npcType = character->getM_npcType();
-        if (character->getM_charIndex() != selected || !isOnShownFloor(*character) ||
+        if ((npcType == npcPasserby) != passersBy || !isOnShownFloor(*character) ||
             (isUpstairs && isOnStreet(npcType)) || !boxOf(*character).contains(at))
-            continue;
+            return false;
         if (tapPerson(*character)) return true;
-        if (npcType != npcPet || map().m_focusedFloor != 0) continue;
+        if (npcType != npcPet || map().m_focusedFloor != 0) return false;
         m_scene->onTouchPet();
         return true;
-    }
-    return false;
+    });
 }
 
 bool GameSceneTouch::isHit(const CStateBalloon* balloon, Point at, bool onShownFloor) const {

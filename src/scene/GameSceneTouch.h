@@ -50,7 +50,7 @@ public:
 private:
     bool tapPerson(GCharacter& character);
     bool tapBalloonOfPeople(Point at);
-    bool tapPeople(Point at);
+    bool tapPeople(Point at, bool passersBy);
     CIconCare* careIconAt(Point at) const;
     bool tapCareIcon(CIconCare& icon);
     bool tapInfoArea(Point at);
