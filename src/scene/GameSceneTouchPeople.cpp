@@ -159,7 +159,8 @@ bool GameSceneTouch::tapGuest(GCharacter& guest) {
     constexpr Event kEvents[] = {{It::kUnexpected1, It::kIsHelped, true, kHelloSound},
                                  {It::kUnexpected2, It::kIsConfirmed, true, kPleasedSound},
                                  {It::kAskAdvice, It::kIsAdvised, true}};
-    if (tellMind(guest, kEvents)) return true;
+    // Once he has been heard, or no longer hopes, the tap is for what is behind him.
+    if (guest.ai()->getM_AIStep() <= It::kHopesForTap && tellMind(guest, kEvents)) return true;
     if (guest.ai()->getM_AIState() == It::kUnexpected3 && guest.ai()->getM_AIStep() == It::kHopesToBeCarried) {
         hintAt(m_scene, textOf("GUEST_WANTS_TO_BE_CARRIED"), boxOf(guest).middle(), Z::panel);
         return true;

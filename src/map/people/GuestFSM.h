@@ -46,7 +46,7 @@ public:
 
     // Steps that others see or set: in `kUnexpected3` he hopes that the player carries him, and is carried and put
     // down; and those who are drawn into a game begin at once.
-    enum Step { kHopesToBeCarried = 1, kIsCarried = 3, kIsPutDown = 4, kBeginsGame = 3 };
+    enum Step { kHopesForTap = 1, kHopesToBeCarried = 1, kIsCarried = 3, kIsPutDown = 4, kBeginsGame = 3 };
     // The player's tap, an event for each of his wishes.
     enum Event { kIsHelped = 1, kIsConfirmed = 2, kIsAdvised = 3 };
 
