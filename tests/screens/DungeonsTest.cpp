@@ -127,7 +127,7 @@ TEST_F(DungeonsTest, WhoeverFreesAPlaceHearsWhatWaitsThere) {
     EXPECT_TRUE(until([] { return read("Easy, flags won: 4/4"); }));
 }
 
-TEST_F(DungeonsTest, ThoseWhoWentOutLastAreReadyForANewPlace) {
+TEST_F(DungeonsTest, TheStrongestAreReadyWhereNobodyWasBefore) {
     constexpr int kBefore = 231, kNew = 232, kLonger = 1000;
     const auto team = [] {
         std::vector<int> all;
@@ -137,6 +137,9 @@ TEST_F(DungeonsTest, ThoseWhoWentOutLastAreReadyForANewPlace) {
     };
     enterShop();
     goTo(kBefore);
+    ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
+    const std::vector<int> strongest = team();
+    tap(slot("my_mercenary01"));
     tap("Set out");
     ASSERT_TRUE(until([] { return map().getOpenDungeonData(kBefore).clearCount == 1; }));
     const std::vector<int> before = map().getOpenDungeonData(kBefore).deck;
@@ -146,13 +149,13 @@ TEST_F(DungeonsTest, ThoseWhoWentOutLastAreReadyForANewPlace) {
     startAgain();
     goTo(kNew);
     ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
-    EXPECT_EQ(team(), std::vector<int>(before.begin(), before.begin() + 3));
+    EXPECT_TRUE(std::ranges::is_permutation(team(), strongest)) << "though one of them stayed at home";
 
     startAgain();
     WorldMapDataManager::getInstance()->saveDeck(kBefore, {before[1], -1, -1, -1}, -1);
-    WorldMapDataManager::getInstance()->saveDeck(kNew, before, -1);
     goTo(kBefore);
     ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
+    EXPECT_EQ(team().front(), before[1]);
     EXPECT_EQ(std::ranges::count(team(), -1), 0) << "where one was before, the others come along";
 }
 

@@ -41,6 +41,15 @@ const UserPetData* petByHistory(int last) {
     return last >= 1 ? nullptr : firstOf(all, isHome);
 }
 
+// What the tastes of those who live there add to his strength.
+int tasteBonus(const DungeonData& dungeon, const sMERCENARY& hero) {
+    const MonsterData* enemy =
+        dungeon.monsters.empty() ? nullptr : MonsterDataManager::getInstance()->getItemByID(dungeon.monsters.front());
+    const int affinity =
+        CSynastryDataManager::Instance()->getValueByElement(enemy ? enemy->element : 0, hero.properties);
+    return CMercenaryDataManager::getBattlePower(hero.localIndex) * affinity / 100;
+}
+
 }  // namespace
 
 void UIDungeonLayer::initDeck() {
@@ -66,15 +75,19 @@ void UIDungeonLayer::initDeck() {
     if (slots < 3) m_deckSlots[2]->lock(visits, m_dungeon.slot3Unlock, m_dungeon.slot3UnlockCash);
 }
 
+// Those of the last time, and in the places they leave the strongest of the others.
 void UIDungeonLayer::addMercenaryToDeckByHistory() {
     if (isTaught()) return;
-    const _OpenDungeonData last = worldMap().getLastDeck(m_dungeon.id);
-    const MercenaryList ready = worldMap().getMyMercenaryArrangedDatas();
-    for (const int who : last.deck) {
-        const sMERCENARY* hero = firstOf(ready, [who](const sMERCENARY& one) { return one.localIndex == who; });
-        if (!hero || isEquipMercenary(hero->localIndex)) continue;
+    const _OpenDungeonData last = worldMap().getOpenDungeonData(m_dungeon.id);
+    MercenaryList ready = worldMap().getMyMercenaryArrangedDatas();
+    const auto power = [this](const sMERCENARY* hero) {
+        return CMercenaryDataManager::getBattlePower(hero->localIndex) + tasteBonus(m_dungeon, *hero);
+    };
+    const auto lastPlace = [&](const sMERCENARY* hero) { return std::ranges::find(last.deck, hero->localIndex); };
+    sortBy(ready, power, ::Order::falling);
+    sortBy(ready, lastPlace);
+    for (const sMERCENARY* hero : ready)
         if (Slot* slot = slotFor(*hero)) slot->put(*hero);
-    }
     if (PlayerMoney::sharedData()->getM_level() < kPetLevel) return;
     if (const UserPetData* pet = petByHistory(last.pet)) m_petSlot->put(*pet);
 }
@@ -231,18 +244,12 @@ void UIDungeonLayer::deckChanged() {
 
 int UIDungeonLayer::calcPlayerBattlePoint() {
     constexpr Color kMore{26, 120, 6, 255}, kLess{200, 30, 20, 255};
-    const MonsterData* enemy = m_dungeon.monsters.empty()
-                                   ? nullptr
-                                   : MonsterDataManager::getInstance()->getItemByID(m_dungeon.monsters.front());
     int total = 0, bonus = 0;
     for (int localIndex : deck()) {
         const sMERCENARY* hero = localIndex == -1 ? nullptr : worldMap().getMyMercenaryDataByLocalIdx(localIndex);
         if (!hero) continue;
-        const int points = CMercenaryDataManager::getBattlePower(localIndex);
-        const int affinity =
-            CSynastryDataManager::Instance()->getValueByElement(enemy ? enemy->element : 0, hero->properties);
-        const int more = points * affinity / 100;
-        total += points + more;
+        const int more = tasteBonus(m_dungeon, *hero);
+        total += CMercenaryDataManager::getBattlePower(localIndex) + more;
         bonus += more;
     }
     if (m_battlePointLabel && m_bonusLabel) {

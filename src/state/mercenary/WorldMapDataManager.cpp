@@ -35,7 +35,6 @@ bool mayOpen(int level, const std::array<int, 2>& quest, const std::array<int, 2
 const DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
 bool isOver(int64_t endTime) { return endTime != 0 && endTime <= PlayerClock::sharedData()->get_totalsecond(); }
 std::string difficultyKey(int stage) { return MakeStr("WORLD_DIFFCULT_%d", stage); }
-constexpr const char* kLastDungeon = "WORLD_LAST_DUNGEON";
 
 }  // namespace
 
@@ -187,19 +186,6 @@ void WorldMapDataManager::saveDeck(int dungeon, const std::vector<int>& deck, in
     if (!isOpenDungeon(dungeon)) return;
     m_open[dungeon].deck = deck;
     m_open[dungeon].pet = pet;
-    engine::settings::set(kLastDungeon, dungeon);
-    engine::settings::flush();
-}
-
-_OpenDungeonData WorldMapDataManager::getLastDeck(int dungeon) const {
-    _OpenDungeonData own = getOpenDungeonData(dungeon);
-    const _OpenDungeonData last = getOpenDungeonData(engine::settings::number(kLastDungeon, -1));
-    const auto* heroes = CMercenaryDataManager::Instance();
-    const bool hasOne =
-        std::ranges::any_of(own.deck, [=](int hero) { return heroes->getMyMercenaryDataByLocalIdx(hero); });
-    if (!hasOne) own.pet = isPetGo(last.pet) ? -1 : last.pet;  // any other one may come
-    own.deck.insert(own.deck.end(), last.deck.begin(), last.deck.end());
-    return own;
 }
 
 int WorldMapDataManager::clearedCount() const {

@@ -83,7 +83,6 @@ public:
     bool isFreed(const DungeonData& last) const;  // its first victory was the last one that its map asked for
     std::string getOpenNews(int dungeon) const;   // of a place's first dungeon, or of the one that has freed it
     void saveDeck(int dungeon, const std::vector<int>& deck, int pet);
-    _OpenDungeonData getLastDeck(int dungeon) const;  // those who were there, then those who went out last
     int clearedCount() const;                     // how often dungeons were cleared
     int getHighBattlePointOpenDungeonID() const;
 
