@@ -54,6 +54,16 @@ protected:
     static void goTo(int dungeon) {
         openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap})->goDungeonDirectly(map().getDungeonData(dungeon));
     }
+    void freePlace(int master) {
+        server.player()->more["dungeons"][std::to_string(master)]["cleared"] = 0;
+        enterShop();
+        goTo(master);
+        tap("Set out");
+        ASSERT_TRUE(until([=] { return map().getDungeonAttackData(master).isRewardReceived; }));
+        play(200);
+        tapAt({320, 180});
+        tap("Tap the screen to go on");
+    }
     void startAgain() {
         forgetAll(Until::otherPlayer);
         floor->BackToMenuScene();
@@ -112,19 +122,19 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
 
 TEST_F(DungeonsTest, WhoeverFreesAPlaceHearsWhatWaitsThere) {
     constexpr int kMaster = 114;
-    server.player()->more["dungeons"][std::to_string(kMaster)]["cleared"] = 0;
-    enterShop();
-    goTo(kMaster);
-    tap("Set out");
-    ASSERT_TRUE(until([] { return map().getDungeonAttackData(kMaster).isRewardReceived; }));
-    play(200);
-    tapAt({320, 180});
-    tap("Tap the screen to go on");
+    freePlace(kMaster);
     EXPECT_TRUE(read("Mill Wood is safe! Mina has sent you gems by post.\n"
                      "Now \"Normal\" waits there: choose it at the top of its map."));
     tap("OK");
     tap("Leave");
     EXPECT_TRUE(until([] { return read("Easy, flags won: 4/4"); }));
+}
+
+TEST_F(DungeonsTest, WhoeverFreesAPlaceHearsWhereItIsEasierToGoOn) {
+    constexpr int kMaster = 134;
+    freePlace(kMaster);
+    EXPECT_TRUE(read("Old Oven Hill is safe! Mina has sent you gems by post.\n"
+                     "Go on with \"Normal\" in Jam Cellar: choose it at the top of its map."));
 }
 
 TEST_F(DungeonsTest, TheStrongestAreReadyWhereNobodyWasBefore) {

@@ -177,9 +177,15 @@ std::string WorldMapDataManager::getOpenNews(int dungeon) const {
     if (!stage) return "";
     if (getOpenDungeonData(dungeon).clearCount < 1) return textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name);
     const int next = row->difficulty + 1;
-    return getDungeonDatas(row->stage, next).empty()
-               ? textOf("WORLDMAP_STAGE_FREED", stage->name)
-               : textOf("WORLDMAP_STAGE_FREED_NEXT", stage->name, nameOfDiffcult(next));
+    if (getDungeonDatas(row->stage, next).empty()) return textOf("WORLDMAP_STAGE_FREED", stage->name);
+    const S* easiest = firstOf(getStageMapDataList(), [&](const S& place) {
+        const auto there = getDungeonDatas(place.id, next);
+        return place.id == stage->id || (!there.empty() && isOpenDungeon(there.front()->id) &&
+                                         getOpenDungeonData(there.back()->id).clearCount < 1);
+    });
+    return easiest == stage
+               ? textOf("WORLDMAP_STAGE_FREED_NEXT", stage->name, nameOfDiffcult(next))
+               : textOf("WORLDMAP_STAGE_FREED_ELSEWHERE", stage->name, nameOfDiffcult(next), easiest->name);
 }
 
 void WorldMapDataManager::saveDeck(int dungeon, const std::vector<int>& deck, int pet) {
@@ -303,15 +309,15 @@ MercenaryList WorldMapDataManager::getMyMercenaryArrangedDatas() const {
 
 std::string WorldMapDataManager::whyNotAll() const {
     const auto* heroes = CMercenaryDataManager::Instance();
-    const MercenaryList placed = heroes->getArrangedList();
     std::string names;
-    for (const sMERCENARY* one : placed)
+    for (const sMERCENARY* one : heroes->getArrangedList())
         if (isOut(one)) names += (names.empty() ? "" : ", ") + one->nickname;
     if (dungeons().getDailyDungeonBalloonState() == DungeonDataManager::kRewardBalloon)
         return textOf("HEROES_AT_RESULTS");
-    return !names.empty()                                 ? textOf("HEROES_OUT", names)
-           : placed.size() < heroes->getInvenList().size() ? textOf("HEROES_WITH_PLACE")
-                                                           : "";
+    if (!names.empty()) return textOf("HEROES_OUT", names);
+    const MercenaryList resting = heroes->getNonArrangedListForSwap();
+    const auto strongest = std::ranges::min_element(resting, CMercenaryDataManager::compareBattlePower);
+    return strongest == resting.end() ? "" : textOf("HEROES_WITH_PLACE", (*strongest)->nickname);
 }
 
 const sMERCENARY* WorldMapDataManager::getMyMercenaryDataByLocalIdx(int localIndex) const {
