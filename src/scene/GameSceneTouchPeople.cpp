@@ -88,7 +88,7 @@ bool tellMind(GCharacter& character, const Event (&events)[count]) {
 }
 
 CommonAlertPopup* askToHire(int key, const RiderData& rider) {
-    constexpr Point kText{0.5f, 0.55f};
+    constexpr Point kText{0.5f, 0.62f};
     GameScene* const scene = KivoUtility::getGameScenePtr();
     const auto hire = [scene, key, price = rider.price, kText] {
         if (PlayerMoney::sharedData()->getM_gold() >= price) return KivoSendDataRider::callRiderOpen(key, price);
