@@ -1,6 +1,7 @@
 #include "scene/GameSceneTouch.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/KivoSoundManager.h"
 #include "data/StringDefineDataManager.h"
@@ -140,8 +141,7 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     if (m_moved) return false;
     Furniture* picked = isEnableTouchFurniture() ? pieceOfSign(at) : nullptr;
     auto* stands = CIconFurnitureStandMng::sharedMng();  // their signs are small again when they change
-    if (PlayerNotes::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))
-        stands->convertRecipeToWait();
+    if (stands->isOfferShown() && !stands->isTouchRecipeBalloon(at)) stands->convertRecipeToWait();
     CIconCare* const helper = isEnableTouchCare() ? careIconAt(at) : nullptr;
     if (tapBalloonOfPeople(at) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
     const bool isFree = !picked && !helper;  // no sign floats before them
@@ -228,10 +228,23 @@ CIconCare* GameSceneTouch::careIconAt(Point at) const {
         const Furniture* piece = icon ? icon->m_furniture.get() : nullptr;
         const Sprite* picture = icon ? icon->GetSprite() : nullptr;
         if (piece && picture && picture->isVisible() && piece->getM_floor() == map().m_focusedFloor &&
-            KivoUtility::getRectInMap(picture, 0, 0).contains(at))
+            KivoUtility::getRectInMap(picture, 0, 0).contains(at) && !isBehindOwnSign(*piece, *picture, at))
             return icon;
     }
     return nullptr;
+}
+
+// What the piece itself shows may have come later, and lie in front.
+bool GameSceneTouch::isBehindOwnSign(const Furniture& piece, const Node& helper, Point at) const {
+    const auto* zones = CIconPlayZoneMng::sharedMng();
+    const int id = piece.getM_objectID();
+    const std::vector<Ptr<Node>> drawn = m_scene->getLayerMap()->children();
+    const auto placeOf = [&](const Node* one) { return std::ranges::find(drawn, one); };
+    return std::ranges::any_of(
+        std::array{zones->getIconPlayZoneRewardByFurnitureId(id), zones->getIconFurWaitByFurnitureId(id)},
+        [&](const CStateBalloon* sign) {
+            return isHit(sign, at, true) && placeOf(sign->picture()) > placeOf(&helper);
+        });
 }
 
 bool GameSceneTouch::tapCareIcon(CIconCare& icon) {

@@ -52,6 +52,7 @@ private:
     bool tapBalloonOfPeople(Point at);
     bool tapPeople(Point at, bool passersBy);
     CIconCare* careIconAt(Point at) const;
+    bool isBehindOwnSign(const Furniture& piece, const Node& helper, Point at) const;
     bool tapCareIcon(CIconCare& icon);
     bool tapInfoArea(Point at);
     Furniture* pieceOfSign(Point at) const;

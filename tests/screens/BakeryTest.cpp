@@ -506,6 +506,26 @@ TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
 class GrownBakeryTest : public DemoGame {
 protected:
     GrownBakeryTest() : DemoGame(builtWorld(), "grown") {}
+
+    void takeCoinOf(const FurnitureFuncStand* stand) {
+        floor->moveMapAtMapObject(stand->getM_sprite(), 0, 0, 0);
+        for (const auto& part : CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)->children())
+            if (dynamic_cast<KivoSpriteTouch*>(part.get())) tap(part);
+        ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty; }));
+    }
+    void tapSignOf(const Furniture* piece) {
+        floor->moveMapAtMapObject(piece->getM_sprite(), 0, 0, 0);
+        play(60);
+        ASSERT_TRUE(isFree());
+        const auto* oven = dynamic_cast<const CFurnitureMake*>(piece);
+        const CStateBalloon* sign =
+            oven ? oven->balloon() : CIconFurnitureStandMng::sharedMng()->getIconWait(piece->getM_objectID());
+        ASSERT_TRUE(sign);
+        for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
+            one->removeStateBalloon();             // it would take the tap
+        const engine::Rect box = sign->picture()->worldBox();
+        tapAt(box.middle() + Point{0, 0.2f * box.height});
+    }
 };
 
 TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
@@ -544,23 +564,11 @@ TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
         if (stand->getM_floor() != 0) continue;
         stands[stand->getKind()] = stand;
         ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty || stand->state() == SaleState::soldOut; }));
-        if (stand->state() == SaleState::empty) continue;
-        floor->moveMapAtMapObject(stand->getM_sprite(), 0, 0, 0);
-        for (const auto& part : CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)->children())
-            if (dynamic_cast<KivoSpriteTouch*>(part.get())) tap(part);
-        ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty; }));
+        if (stand->state() != SaleState::empty) takeCoinOf(stand);
     }
     ASSERT_GT(stands.size(), 1u);
     for (const auto& [kind, stand] : stands) {
-        floor->moveMapAtMapObject(stand->getM_sprite(), 0, 0, 0);
-        play(60);
-        ASSERT_TRUE(isFree());
-        const CStateBalloon* basket = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
-        ASSERT_TRUE(basket);
-        for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
-            one->removeStateBalloon();             // it would take the tap
-        const engine::Rect box = basket->picture()->worldBox();
-        tapAt(box.middle() + Point{0, 0.2f * box.height});
+        tapSignOf(stand);
         ASSERT_TRUE(until([] { return findOnFloor<UIDisplay>(); })) << kind;
         play(60);
         tap(*std::ranges::find_if(kPlenty, [](const char* name) { return read(name); }));
@@ -581,6 +589,36 @@ TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
         ASSERT_TRUE(answered());
     }
     EXPECT_EQ(chosen().first, -1);
+}
+
+TEST_F(GrownBakeryTest, GoodsThatAreLeftWaitForTheNextStandWhateverIsTappedMeanwhile) {
+    constexpr int kHours = 24;
+    enterShop();
+    std::vector<FurnitureFuncStand*> stands;
+    for (FurnitureFuncStand* one : CFurnitureMng::sharedMng()->getArrFurnitureStand())
+        if (one->getM_floor() == 0) stands.push_back(one);
+    const auto first = std::ranges::find_if(stands, [](const auto* one) { return one->state() == SaleState::empty; });
+    ASSERT_NE(first, stands.end());
+    const auto next = std::ranges::find_if(
+        stands, [&](const auto* one) { return one != *first && one->getKind() == (*first)->getKind(); });
+    ASSERT_NE(next, stands.end());
+    tapSignOf(*first);
+    ASSERT_TRUE(until([] { return findOnFloor<UIDisplay>(); }));
+    play(60);
+    tap("Apple pockets");
+    ASSERT_TRUE(until([&] { return !findOnFloor<UIDisplay>() && (*first)->state() == SaleState::selling; }));
+
+    const auto ovens = CFurnitureMng::sharedMng()->all<CFurnitureMake>(
+        [](const auto& one) { return one.getM_floor() == 0 && one.getMakeState() == eRCP_MAKE_FUR_STATE::ready; });
+    ASSERT_FALSE(ovens.empty());
+    tapSignOf(ovens.front());
+    ASSERT_TRUE(until([&] { return ovens.front()->getMakeState() != eRCP_MAKE_FUR_STATE::ready; }));
+
+    engine::setClock(engine::nowSeconds() + kHours * 3600);
+    ASSERT_TRUE(until([&] { return (*next)->state() == SaleState::soldOut; }));
+    takeCoinOf(*next);
+    tapSignOf(*next);
+    EXPECT_TRUE(until([&] { return (*next)->state() == SaleState::busy; })) << "without the picker";
 }
 
 TEST_F(GrownBakeryTest, AnOvenShowsItsRecipesWhereTheLastOneWasChosen) {

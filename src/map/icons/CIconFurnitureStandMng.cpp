@@ -1,5 +1,7 @@
 #include "map/icons/CIconFurnitureStandMng.h"
 
+#include <algorithm>
+
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Label.h"
@@ -30,6 +32,10 @@ void offerChosen(CStateBalloon* balloon) {
         return;
     const int room = roomFor(*stand, count);
     FloorBalloons::refill(*balloon, [=](CStateBalloon& one) { one.BalloonWithKindRecipe(stand, recipeId, room); });
+}
+
+bool isShownOffer(const CStateBalloon& balloon) {
+    return balloon.m_kind == kOffers && balloon.picture() && balloon.picture()->isShown();
 }
 
 }  // namespace
@@ -71,12 +77,14 @@ void CIconFurnitureStandMng::offerWhatIsLeft() {
     updateRecipeCnt();
 }
 
+bool CIconFurnitureStandMng::isOfferShown() const {
+    return std::ranges::any_of(m_balloons.all(), [](const auto& balloon) { return isShownOffer(*balloon); });
+}
+
 bool CIconFurnitureStandMng::isTouchRecipeBalloon(Point at) const {
-    for (const auto& balloon : m_balloons.all())
-        if (balloon->m_kind == kOffers && balloon->picture() && balloon->picture()->isShown() &&
-            KivoUtility::getRectInMap(balloon->picture(), 0, 0).contains(at))
-            return true;
-    return false;
+    return std::ranges::any_of(m_balloons.all(), [at](const auto& balloon) {
+        return isShownOffer(*balloon) && KivoUtility::getRectInMap(balloon->picture(), 0, 0).contains(at);
+    });
 }
 
 void CIconFurnitureStandMng::createIconCollectStand(FurnitureFuncStand* stand, int gold, int exp, bool special,

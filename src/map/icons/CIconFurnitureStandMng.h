@@ -18,6 +18,7 @@ public:
     void convertRecipeToWait();
     void updateRecipeCnt();                                          // how many there are left
     void offerWhatIsLeft();                                          // some may have been sold or packed meanwhile
+    bool isOfferShown() const;                                       // over any stand in sight
     bool isTouchRecipeBalloon(Point at) const;
 
     void createIconCollectStand(FurnitureFuncStand* stand, int gold = 0, int exp = 0, bool special = false,
