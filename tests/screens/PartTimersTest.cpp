@@ -3,10 +3,14 @@
 #include "commands/staff/KivoSendDataTraining.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/CIsometricMap.h"
+#include "map/CStateBalloon.h"
 #include "map/KivoUtilityMap.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/icons/CIconCare.h"
+#include "map/icons/CIconPlayZoneMng.h"
 #include "scene/DemoGame.h"
 #include "screens/friends/CareManager.h"
 #include "screens/staff/PopupAlbaState.h"
@@ -77,6 +81,22 @@ TEST_F(PartTimersTest, AFriendWhoIsAnsweredLateLeavesSomethingToo) {
     open();
     tap("Yes");
     takesOneMore();
+}
+
+TEST_F(PartTimersTest, WhatATableBringsIsTakenBeforeTheFriendBehindItIsAnswered) {
+    enterShop();
+    ASSERT_TRUE(until([] { return CareManager::getInstance()->getCareIconWithFurnitureId(zone()->getM_objectID()); }));
+    server.advance(3600);
+    KivoSendDataUser::callGetServerTime();
+    const auto brought = [] {
+        return CIconPlayZoneMng::sharedMng()->getIconPlayZoneRewardByFurnitureId(zone()->getM_objectID());
+    };
+    ASSERT_TRUE(until(brought));
+    play(60);                                      // it pops up
+    for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
+        one->removeStateBalloon();                 // it would take the tap
+    tap(brought()->picture());
+    EXPECT_TRUE(until([] { return zone()->m_state != PlayZoneState::collecting; }));
 }
 
 // The player has just reached the level from which on it is sold.
