@@ -204,7 +204,9 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
         EXPECT_EQ(ai.getM_AIState(), GuestFSM::kLookAround) << wish.state << wish.isHelped;
         EXPECT_FALSE(guest->m_stateBalloon) << wish.state;
         const int64_t present = 30 * ((*server.player())["level"] + 1);  // advice is worth one at each level
-        const int64_t pay = !wish.isHelped ? 0 : wish.state == GuestFSM::kAskAdvice ? 20 + present : 10;
+        const int64_t pay = !wish.isHelped                       ? 0
+                            : wish.state == GuestFSM::kAskAdvice ? 20 + present
+                                                                 : rules.m_accident_reward_gold;
         EXPECT_TRUE(until([&] { return PlayerMoney::sharedData()->getM_gold() - gold == pay; })) << wish.state;
         floor->deletePlayer(guest->getM_charIndex());
         frames(1);
