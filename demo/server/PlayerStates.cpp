@@ -317,11 +317,11 @@ void fillPostBox(Player& player, int64_t now) {
                           title, std::to_string(sender), sender > 0 ? title : value));
     };
     letter(goldReward, "2500", 20, "For the new awning.", "The town council");
-    letter(cashReward, "10", 12, "You were missed! WELCOME is a coupon: tap Coupon in the Options, and type it.",
-           "The postman");
+    // A parcel is taken by itself, so that "Take all" leaves the coupon to be read.
+    letter(boxReward, "[11,1,0]", 12, "WELCOME is a coupon. Type it in the Options!", "The postman");
     letter(friendGiftReward, "800,120", 3, "Thank you for your help with the rolls.", "Lotte", 2005);
     letter(itemReward, "[1,4,20]", 6, "Left over from the fair.", "Otto", 2004);
-    letter(boxReward, "[11,1,0]", 0, "Shake it first!", "A parcel");
+    letter(cashReward, "10", 0, "Found on your doorstep.", "A neighbour");
     letter(gearChoiceReward, "1", 9, "Something for your heroes. Take what you need most.", "The blacksmith");
     letter(heroByPostReward, "93", 14, "May I come in?", "Somebody small");
     letter(actionPointReward, "5", 25, "Drink it while it is hot.", "The coffee cart");

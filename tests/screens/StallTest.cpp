@@ -67,13 +67,19 @@ TEST_F(StallTest, SellsRollsToWhoeverWalksByTheCheapOnesFirst) {
     EXPECT_TRUE(until([] { return read("Sold"); }));
 }
 
-TEST_F(StallTest, ItsButtonSaysThatSomethingWasSold) {
+TEST_F(StallTest, SaysThatSomethingWasSoldWhileItIsOpenAndOnItsButton) {
     constexpr int kBetweenLooks = 60 * 60;
     (*server.player())["level"] = MarketItemDataManager::kFirstLevel;
     player.setM_level(MarketItemDataManager::kFirstLevel);
     const auto isMarked = [] { return KivoUtility::getUIMain()->m_spKioskNew->isVisible(); };
     openStall(KivoSendDataMarket::kOwn);
     sell("x100", 0);
+    server.advance(11 * 60);
+    play(kBetweenLooks);
+    ASSERT_TRUE(until([] { return read("Sold"); }));
+    tap("Sold");
+    ASSERT_TRUE(answered());
+    sell("x99", 0);
     findOnFloor<UIKiosk>()->BackToGamePlay();
     play(kBetweenLooks);
     EXPECT_FALSE(isMarked());
