@@ -177,8 +177,8 @@ void reachAchievements(Player& player) {
 }
 
 // He knows all places of the world map and goes on at their second difficulty, for the first has become too easy for
-// him (the host lets the game remember that, see desktop/Main.java). His team is chosen where he goes on. Two other
-// heroes have just won in Mill Wood, and their chest waits.
+// him (the host lets the game remember that, see desktop/Main.java). Two heroes have just won in Mill Wood, and their
+// chest waits.
 void exploreWorld(Player& player, int64_t now) {
     constexpr struct {
         int first, last, cleared, slots;
@@ -189,8 +189,8 @@ void exploreWorld(Player& player, int64_t now) {
             Value& dungeon = player.more["dungeons"][std::to_string(id)];
             dungeon["cleared"] = cleared;
             dungeon["slots"] = slots;
-            dungeon["deck"] = cleared > 0 ? list(1, 3, slots > 2 ? 4 : -1) : list(-1, -1, -1);
-            dungeon["pet"] = cleared > 0 ? 1 : -1;
+            dungeon["deck"] = list(-1, -1, -1);  // the strongest are ready everywhere
+            dungeon["pet"] = -1;
         }
     constexpr int nox = 5, barley = 6;
     const int64_t end = now - 600;

@@ -64,6 +64,12 @@ protected:
         tapAt({320, 180});
         tap("Tap the screen to go on");
     }
+    static std::vector<int> team() {
+        std::vector<int> all;
+        for (const char* place : {"my_mercenary01", "my_mercenary02", "my_mercenary03"})
+            all.push_back(dynamic_cast<UIDungeonDeckSlotNode*>(slot(place))->who());
+        return all;
+    }
     void startAgain() {
         forgetAll(Until::otherPlayer);
         floor->BackToMenuScene();
@@ -139,12 +145,6 @@ TEST_F(DungeonsTest, WhoeverFreesAPlaceHearsWhereItIsEasierToGoOn) {
 
 TEST_F(DungeonsTest, TheStrongestAreReadyWhereNobodyWasBefore) {
     constexpr int kBefore = 231, kNew = 232, kLonger = 1000;
-    const auto team = [] {
-        std::vector<int> all;
-        for (const char* place : {"my_mercenary01", "my_mercenary02", "my_mercenary03"})
-            all.push_back(dynamic_cast<UIDungeonDeckSlotNode*>(slot(place))->who());
-        return all;
-    };
     enterShop();
     goTo(kBefore);
     ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
@@ -245,7 +245,8 @@ TEST_F(DungeonsTest, WhoWentOnASweepIsReadyAlsoOnTheNextDay) {
     for (const char* needed : {"ap", "conap"}) (*server.player())[needed] = 100;
     enterShop();
     openLobby();
-    const std::vector<int> before = map().getOpenDungeonData(kWhisperingPath).deck;
+    ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
+    const std::vector<int> before = team();
     tap(slot("my_mercenary02"));
     tap("Sweep x10");
     ASSERT_TRUE(settled());
