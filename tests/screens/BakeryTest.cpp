@@ -75,13 +75,13 @@ protected:
         ASSERT_NE(onCard, all.end()) << recipe << ": " << word;
         tap(*onCard);
     }
-    // Taps the piece, and again if somebody has just walked in front of it.
+    // Taps the piece, and again if somebody has just walked in front of it. Whoever asks for something stays for a while.
     template <class Reached>
     void use(const Furniture* piece, Reached reached) {
-        for (int i = 0; i < 10 && !reached(); ++i) {
+        for (int i = 0; i < 20 && !reached(); ++i) {
             tap(piece->getM_sprite());
             until([this] { return !floor->isNetworkLocked(); });
-            frames(5);
+            frames(i < 10 ? 5 : 300);
         }
         ASSERT_TRUE(reached());
     }
