@@ -75,7 +75,7 @@ protected:
         ASSERT_NE(onCard, all.end()) << recipe << ": " << word;
         tap(*onCard);
     }
-    // Taps the piece, and again if somebody has just walked in front of it. Whoever asks for something stays for a while.
+    // Taps the piece, and again if somebody has just walked in front of it; whoever asks for something stays a while.
     template <class Reached>
     void use(const Furniture* piece, Reached reached) {
         for (int i = 0; i < 20 && !reached(); ++i) {
