@@ -46,6 +46,11 @@ protected:
     static Node* slot(const std::string& name) {
         return dynamic_cast<UIDungeonLayer*>(InstanceManager::getInstance()->getItem("UIDungeonLayer"))->child(name);
     }
+    bool hasDeck() {  // its places come after the screen
+        return until([] {
+            return InstanceManager::getInstance()->getItem("UIDungeonLayer") && slot("my_mercenary03");
+        });
+    }
     void openLobby() {
         KivoUtility::getUIMain()->onClickBattleZone();
         tap("1. Mill Wood");
@@ -147,7 +152,7 @@ TEST_F(DungeonsTest, TheStrongestAreReadyWhereNobodyWasBefore) {
     constexpr int kBefore = 231, kNew = 232, kLonger = 1000;
     enterShop();
     goTo(kBefore);
-    ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
+    ASSERT_TRUE(hasDeck());
     const std::vector<int> strongest = team();
     tap(slot("my_mercenary01"));
     tap("Set out");
@@ -158,13 +163,13 @@ TEST_F(DungeonsTest, TheStrongestAreReadyWhereNobodyWasBefore) {
     server.advance(kLonger);
     startAgain();
     goTo(kNew);
-    ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
+    ASSERT_TRUE(hasDeck());
     EXPECT_TRUE(std::ranges::is_permutation(team(), strongest)) << "though one of them stayed at home";
 
     startAgain();
     WorldMapDataManager::getInstance()->saveDeck(kBefore, {before[1], -1, -1, -1}, -1);
     goTo(kBefore);
-    ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
+    ASSERT_TRUE(hasDeck());
     EXPECT_EQ(team().front(), before[1]);
     EXPECT_EQ(std::ranges::count(team(), -1), 0) << "where one was before, the others come along";
 }
@@ -245,7 +250,7 @@ TEST_F(DungeonsTest, WhoWentOnASweepIsReadyAlsoOnTheNextDay) {
     for (const char* needed : {"ap", "conap"}) (*server.player())[needed] = 100;
     enterShop();
     openLobby();
-    ASSERT_TRUE(until([] { return InstanceManager::getInstance()->getItem("UIDungeonLayer"); }));
+    ASSERT_TRUE(hasDeck());
     const std::vector<int> before = team();
     tap(slot("my_mercenary02"));
     tap("Sweep x10");
