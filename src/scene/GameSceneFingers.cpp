@@ -112,7 +112,7 @@ void GameScene::pickUpFarmDrag(Point at) {
 
 // By his words, by himself, or between them.
 void GameScene::selectCharacter(Point at) {
-    if (isVisiting()) return;
+    if (isVisiting() || player().getCharacDrag()) return;
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) {
         if (!m_gameSceneTouch->isOnShownFloor(*character) || !canBeCarried(*character)) continue;
         const CStateBalloon* balloon = character->m_stateBalloon;
@@ -158,6 +158,7 @@ bool GameScene::dragGuest(Point at) {
     if (!guest) {
         CFurnitureMng::sharedMng()->removeBalloonByKind(CStateBalloon::kFitsHere);
         player().setCharacTouch(false);
+        player().setCharacDrag(false);
         player().setCurSelcharac(-1);
         return false;
     }
@@ -258,12 +259,12 @@ void GameScene::onTouchEnded(const Touches& touches) {
     for (const Touch* touch : touches) fingerUp(touch->point);
     noteTouch(false);
     if (dropGuest()) return;
+    player().setCharacTouch(false);
+    player().setCharacDrag(false);
     const auto* story = StoryDataManager::getInstance();
     if (!takesTouches() || player().sceneChangePending || !story->getIsEndOpening() || story->getIsStory() ||
         GuideTutorialManager::getInstance()->getIsRun())
         return;
-    player().setCharacTouch(false);
-    player().setCharacDrag(false);
     player().delFarmDragObject(0);
     if (UIBasePopup::popupCount == 0 || (UIBasePopup::popupCount == 1 && isVisiting()))
         tapFloor(touches.front()->point, touches.size());

@@ -22,6 +22,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureStair.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
@@ -50,6 +51,18 @@ protected:
     GCharacter* add(int npcType, IntPoint cell, int job = jobAny) {
         return people().getM_character(floor->addPlayer(npcType, cell.x, cell.y, 0, 0, job, 0, false));
     }
+    // He hopes that the player carries him to the carts.
+    GCharacter* addHopeful(IntPoint cell, int64_t patience = 60'000) {
+        GCharacter* guest = add(npcGuest, cell);
+        guest->ai()->setM_AIState(GuestFSM::kUnexpected3);
+        guest->ai()->setM_AIStep(GuestFSM::kHopesToBeCarried);
+        guest->setM_delayTime(KivoUtility::getCurrentTime() + patience);
+        guest->ai()->m_wishKind = kindCart;
+        guest->ai()->m_wishType = CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindCart)->getType();
+        frames(2);
+        return guest;
+    }
+    Point middleOf(GCharacter* one) { return floor->getM_isGameSceneTouch()->boxOf(*one).middle(); }
     float zoom() { return floor->getLayerMap()->scale(); }
 
     KivoGameData& player = *KivoGameData::sharedData();
@@ -295,20 +308,13 @@ TEST_F(ShopFloorTest, DoesNotStandStillForEverWithoutAWordAfterComingBack) {
 }
 
 TEST_F(ShopFloorTest, PutsADraggedGuestBackWhereNothingTakesHim) {
-    constexpr int kWishes = 8, kHopes = 1;  // a state and its step
     constexpr IntPoint kPlace{28, 60};
     frames(60);
-    GCharacter* guest = add(npcGuest, kPlace);
-    guest->ai()->setM_AIState(kWishes);
-    guest->ai()->setM_AIStep(kHopes);
-    guest->setM_delayTime(KivoUtility::getCurrentTime() + 60'000);
-    guest->ai()->m_wishKind = kindCart;
-    guest->ai()->m_wishType = CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindCart)->getType();
-    frames(2);
+    GCharacter* guest = addHopeful(kPlace);
     const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     const Node* tile = map.getTileSprite(oven->getM_tileX(), oven->getM_tileY(), 0);
     ASSERT_TRUE(isFree());
-    engine::app().touchDown(floor->getM_isGameSceneTouch()->boxOf(*guest).middle());
+    engine::app().touchDown(middleOf(guest));
     frames(2);
     engine::app().touchMove(map.GetRealPositionWithMapObject(tile));
     frames(2);
@@ -317,6 +323,52 @@ TEST_F(ShopFloorTest, PutsADraggedGuestBackWhereNothingTakesHim) {
     frames(1);
     EXPECT_FALSE(player.getCharacDrag());
     EXPECT_EQ(guest->currentCell(), kPlace);
+}
+
+TEST_F(ShopFloorTest, PutsDownWhomThePlayerCarriesNotWhomAnotherFingerTouches) {
+    constexpr IntPoint kThere{24, 62};
+    frames(60);
+    GCharacter *guest = addHopeful({28, 60}), *other = addHopeful(kThere);
+    ASSERT_TRUE(isFree());
+    engine::App& app = engine::app();
+    const Point start = middleOf(guest), second = middleOf(other);
+    app.touchDown(start);
+    app.touchMove(start + Point{0, 20});
+    app.touchDown(second, 1);
+    app.touchMove(start + Point{0, 30});
+    app.touchUp(1);
+    app.touchUp();
+    frames(2);
+    EXPECT_GT(guest->ai()->getM_AIStep(), GuestFSM::kIsCarried);
+    EXPECT_EQ(other->currentCell(), kThere);
+}
+
+TEST_F(ShopFloorTest, LetsGoOfAGuestWhoWasTouchedWhileTheServerIsAsked) {
+    frames(60);
+    GCharacter* guest = addHopeful({28, 60});
+    ASSERT_TRUE(isFree());
+    const Point at = middleOf(guest), street = at + Point{120, 60};
+    engine::app().touchDown(at);
+    floor->setNetworkLock(true);
+    ASSERT_TRUE(until([this] { return floor->isNetworkLocked(); }));
+    engine::app().touchUp();
+    floor->setNetworkLock(false);
+    ASSERT_TRUE(isFree());
+    engine::app().touchDown(street);
+    engine::app().touchMove(street + Point{20, 20});
+    EXPECT_EQ(guest->ai()->getM_AIStep(), GuestFSM::kHopesToBeCarried);
+    engine::app().touchUp();
+}
+
+TEST_F(ShopFloorTest, ShowsThatAGuestWaitedInVain) {
+    constexpr int kIgnored = 22, kHalfASecond = 30;
+    frames(60);
+    const GCharacter* guest = addHopeful({28, 60}, 500);
+    const auto isCross = [&] { return guest->m_stateBalloon && guest->m_stateBalloon->m_kind == kIgnored; };
+    ASSERT_TRUE(until(isCross));
+    frames(kHalfASecond);
+    EXPECT_TRUE(isCross());
+    EXPECT_TRUE(until([&] { return guest->ai()->getM_AIState() != GuestFSM::kUnexpected3; }));
 }
 
 // A child plays with it. The build that finds memory errors makes the most of this.

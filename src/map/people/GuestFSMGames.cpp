@@ -74,6 +74,7 @@ void GuestFSM::actionUnexpected3() {
             if (hasPlayed()) useWish();
             return;
         default: {
+            if (!hasPlayed()) return;
             removeBalloon();
             const bool wantsZone = CFurnitureUtil::isPlayZoneFurniture(m_ai.m_wishKind);
             const OccupyPos* free = wantsZone && m_ai.m_recipeId != -1
@@ -92,13 +93,12 @@ bool GuestFSM::takesOneMore(const CFurnitureTable& party) const {
 }
 
 bool GuestFSM::isWished(const Furniture& piece) const {
-    if (piece.getM_floor() != 0) return false;
+    if (piece.getM_floor() != 0 || !piece.isMainFurniture()) return false;
     if (m_ai.m_wishKind > kToPlayCards)
         return piece.getKind() == m_ai.m_wishKind && piece.getType() == m_ai.m_wishType &&
                piece.m_workerCharacter == -1;
     const auto* party = dynamic_cast<const CFurnitureTable*>(&piece);
-    return party && party->isMainFurniture() && party->m_state == TableState::idle && takesOneMore(*party) &&
-           freeSeatAt(*party);
+    return party && party->m_state == TableState::idle && takesOneMore(*party) && freeSeatAt(*party);
 }
 
 // The best one may be untidy; only wrestlers have to face each other.
