@@ -3,7 +3,7 @@
 //
 //     PlayerRequest("myclerkfire", Procedure::clerk, {clerk}, {clerk, cell}).send(&KivoCallBackClerk::callBackClerkFire);
 //
-//     PlayerRequest r("recipelearn", Procedure::recipe, {recipe, level}, {recipe});
+//     PlayerRequest r("recipelearn", Procedure::recipe, {recipe, level, price, gift}, {recipe});
 //     r.refused({oven, [oven] { oven->setMakeState(eRCP_MAKE_FUR_STATE::noRecipe); }});
 //     r.send(&KivoCallBackRecipe::callBackRecipeLearn);                  // timers: sendOnce
 //

@@ -131,7 +131,7 @@ void GameScene::addRider(int slot, IntPoint cell, int direction, int balloon) {
     if (balloon) giveBalloon(*rider, balloon);
 }
 
-// --- The player's delivery riders, before the shop
+// --- The player's delivery riders, behind the shop
 
 void GameScene::chainclerkCreate() {
     if (isVisiting()) return;

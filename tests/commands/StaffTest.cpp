@@ -192,7 +192,7 @@ TEST_F(StaffTest, BuysPlacesAndSellsARider) {
     EXPECT_EQ(player.getM_gold(), gold - kPrice + kPrice / 10);
 }
 
-// Before the shop there is one place for riders, and one more for each part of town that they reach.
+// Behind the shop there is one place for riders, and one more for each part of town that they reach.
 TEST_F(StaffTest, BuysAPlaceForASecondRider) {
     constexpr int kTheo = 1, kIvy = 2, kLevel = 8;
     (*server.player())["level"] = kLevel;

@@ -148,7 +148,7 @@ TEST_F(TapsTest, ARiderIsPaidForOnce) {
     tap("Send out");                               // Theo, whom nobody has hired
     EXPECT_FALSE(read("Buy")) << "his place would be paid for in vain";
     tap("OK");
-    EXPECT_TRUE(until([] { return read("Nobody has hired Theo yet. Tap the rider in front of your shop!"); }));
+    EXPECT_TRUE(until([] { return read("Nobody has hired Theo yet. Tap the rider behind your shop!"); }));
     tap("OK");
     tap("Let go");
     EXPECT_TRUE(read("0")) << "nor does he bring anything";
@@ -201,7 +201,7 @@ TEST_F(TapsTest, PayForBeerWaitingAndCars) {
     EXPECT_FALSE(touch(car));
 }
 
-TEST_F(TapsTest, HireARiderWhoWaitsBeforeTheShop) {
+TEST_F(TapsTest, HireARiderWhoWaitsBehindTheShop) {
     constexpr int kWaits = 32, kHasNoTask = 49;  // balloons
     const auto rider = [this]() -> GCharacter* {
         for (const auto& one : floor->getM_charManager()->getM_charInstance())

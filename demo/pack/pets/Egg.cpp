@@ -1,4 +1,4 @@
-// Before it is a dragon, Toast is an egg in front of the shop: it rocks a little, and one day it hatches.
+// Before it is a dragon, Toast is an egg outside the shop: it rocks a little, and one day it hatches.
 #include <cmath>
 
 #include "people/Figure.h"

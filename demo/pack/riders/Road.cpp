@@ -1,4 +1,4 @@
-// A delivery rider sets off, and a sign keeps his place before the shop until he is back.
+// A delivery rider sets off, and a sign keeps his place behind the shop until he is back.
 #include <cmath>
 
 #include "common/Icons.h"

@@ -13,7 +13,7 @@ bool isHired(const Call& call, const Value& rider) {
     return rider[riderKey] != 1 || rider[riderPlaced] == 1 || call.player.more.isMember("riderHired");
 }
 
-// The first one waits before the shop until the player hires him.
+// The first one waits behind the shop until the player hires him.
 Value& riders(Player& player) {
     Value& riders = player.more["riders"];
     if (riders.isNull()) riders = list(list(1, 1, 0, 0, "0", 0, 0));

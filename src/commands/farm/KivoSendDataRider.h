@@ -4,7 +4,7 @@
 class KivoSendDataRider {
 public:
     static void callRiderInfo();                            // those whom the player has
-    static void callRiderOpen(int key, int price);          // hires one who waits before the shop, for gold
+    static void callRiderOpen(int key, int price);          // hires one who waits behind the shop, for gold
     static void callRiderBuy(int rider);
     static void callRiderSell(int key);
     static void callRiderPlace(int key, bool onMap);

@@ -124,7 +124,7 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
     tell(textOf(reason), {sign, [sign] { sign->run(engine::act::jumpBy(kSeconds, {}, kHop, 5)); }});
 }
 
-// They stand before the shop, beside the first view.
+// They stand outside the shop, beside the first view.
 void showVisitor(int type, int riderKey) {
     GameScene* floor = KivoUtility::getGameScenePtr();
     UIMain* hud = KivoUtility::getUIMain();
