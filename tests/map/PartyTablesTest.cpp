@@ -105,6 +105,11 @@ TEST_F(PartyTablesTest, TipWhoeverTapsTheirOrder) {
     tapAt(guest->m_stateBalloon->picture()->worldBox().middle());
     EXPECT_EQ(player.getM_gold() - gold, LevelRewardManager::getInstance()->getBeerReward(player.getM_level()));
     EXPECT_FALSE(orders());
+
+    constexpr int kBrings = 3;
+    const NpcAI& waiter = *floor->getM_charManager()->GetClerkCharacter(jobWaitress)->ai();
+    ASSERT_TRUE(within(20, [&] { return waiter.m_partnerStep == kBrings; }));
+    EXPECT_TRUE(within(1, [&] { return waiter.m_partnerStep != kBrings; })) << "nobody lets her stand there";
 }
 
 // Nobody has a hand free for beer; they order again after the game.

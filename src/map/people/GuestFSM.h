@@ -173,6 +173,7 @@ private:
     void putDownGlass();
     void joinLeaving();  // of the party
     void orderBeer();
+    bool isBeerThere() const;
     void waitForBeer();
     void cancelBeer();  // that he waits for; he will order another
     void eat();

@@ -280,7 +280,7 @@ void GuestFSM::actionOrderBeer() {
             if (hasPlayed()) leaveSatisfied();
             return;
         case kHasOrdered:
-            if (!hasPlayed()) return;
+            if (!hasPlayed() && !isBeerThere()) return;
             removeBalloon();
             allowSpeech(true);
             play(kRests);
@@ -346,10 +346,15 @@ void GuestFSM::orderBeer() {
     if (!m_ai.m_waiter) return hasSatTooLong() ? leaveEarly() : void();
     m_ai.m_seatedStep = kHasOrdered;
     if (m_ai.m_isBaseGuest) return setPlayed();
-    playAnew(kRests, kLoops);  // the balloon can be tapped until then
+    playAnew(kRests, kLoops);  // the balloon can be tapped until then, or until the beer comes
     removeBalloon();
     allowSpeech(false);
     showBalloon(kWantsBeer, true);
+}
+
+bool GuestFSM::isBeerThere() const {
+    const GCharacter* waiter = m_ai.m_waiter;
+    return waiter && waiter->ai()->m_partner.get() == &me() && waiter->ai()->m_partnerStep == kBrought;
 }
 
 void GuestFSM::waitForBeer() {
@@ -361,7 +366,7 @@ void GuestFSM::waitForBeer() {
         if (!m_ai.m_waiter && hasSatTooLong()) return leaveEarly();  // nobody is there to serve him
         wait(kBeerPatience);
     }
-    if (!isServed || waiter->ai()->m_partnerStep != kBrought) return;
+    if (!isBeerThere()) return;
     // One brings it for the whole table.
     const CFurnitureTable* table = party();
     for (int sitter : table ? table->sitters() : std::vector<int>()) {
