@@ -242,7 +242,7 @@ void cFriendManager::AddFriendLUMO(const std::string& name, const std::string& m
     if (!isNew) {
         if (tFriendInfo& known = *entry->second; known.nSocialKind == 0) {  // the game told of him first
             known.nSocialKind = socialKind;
-            known.szSocialName = name;
+            known.szSocialName = name.empty() ? known.szNickName : name;
         }
         return;
     }
