@@ -24,6 +24,7 @@
 #include "map/furniture/CFurnitureSofa.h"
 #include "map/furniture/CFurnitureTrain.h"
 #include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/FurnitureFuncStand.h"
 #include "map/furniture/FurnitureStaffed.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconCare.h"
@@ -140,8 +141,6 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     resetRelocateModeValue();
     if (m_moved) return false;
     Furniture* picked = isEnableTouchFurniture() ? pieceOfSign(at) : nullptr;
-    auto* stands = CIconFurnitureStandMng::sharedMng();  // their signs are small again when they change
-    if (stands->isOfferShown() && !stands->isTouchRecipeBalloon(at)) stands->convertRecipeToWait();
     CIconCare* const helper = isEnableTouchCare() ? careIconAt(at) : nullptr;
     if (tapBalloonOfPeople(at) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
     const bool isFree = !picked && !helper;  // no sign floats before them
@@ -150,7 +149,8 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
 }
 
 bool GameSceneTouch::tapPiece(Furniture* picked, Point at) {
-    if (!picked) {
+    const bool isOfSign = picked;
+    if (!isOfSign) {
         const std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
         for (const Ptr<Furniture>& piece : pieces) {
             const int kind = piece ? piece->getKind() : kindRug;
@@ -165,6 +165,11 @@ bool GameSceneTouch::tapPiece(Furniture* picked, Point at) {
                 picked = piece;
             }
         }
+    }
+    // A tap on a stand itself, or on nothing, asks for other goods than the signs offer.
+    if (!isOfSign && (!picked || dynamic_cast<FurnitureFuncStand*>(picked))) {
+        auto* stands = CIconFurnitureStandMng::sharedMng();
+        if (stands->isOfferShown() && !stands->isTouchRecipeBalloon(at)) stands->convertRecipeToWait();
     }
     if (!picked || m_scene->getM_isInteriorMode() || picked->getM_floor() != map().m_focusedFloor) return false;
     const bool isPlot = picked->getKind() == kindPlot || picked->getKind() == kindLivestock;

@@ -513,16 +513,19 @@ protected:
             if (dynamic_cast<KivoSpriteTouch*>(part.get())) tap(part);
         ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty; }));
     }
-    void tapSignOf(const Furniture* piece) {
+    void comeTo(const Furniture* piece) {
         floor->moveMapAtMapObject(piece->getM_sprite(), 0, 0, 0);
         play(60);
         ASSERT_TRUE(isFree());
+        for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
+            one->removeStateBalloon();             // it would take the tap
+    }
+    void tapSignOf(const Furniture* piece) {
+        comeTo(piece);
         const auto* oven = dynamic_cast<const CFurnitureMake*>(piece);
         const CStateBalloon* sign =
             oven ? oven->balloon() : CIconFurnitureStandMng::sharedMng()->getIconWait(piece->getM_objectID());
         ASSERT_TRUE(sign);
-        for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
-            one->removeStateBalloon();             // it would take the tap
         const engine::Rect box = sign->picture()->worldBox();
         tapAt(box.middle() + Point{0, 0.2f * box.height});
     }
@@ -552,10 +555,38 @@ TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
     EXPECT_FALSE(read(std::to_string(price(1))));
 }
 
+// The coins are taken first, as people do, and the offers wait meanwhile.
+TEST_F(GrownBakeryTest, StandsThatHaveSoldOutAreFilledWithTheSameByOneTapEach) {
+    constexpr int kHours = 24, kOffers = 12;
+    enterShop();
+    ASSERT_TRUE(isFree());
+    engine::setClock(engine::nowSeconds() + kHours * 3600);
+    std::map<FurnitureFuncStand*, int> sold;       // recipes
+    for (FurnitureFuncStand* stand : CFurnitureMng::sharedMng()->getArrFurnitureStand()) {
+        if (stand->getM_floor() != 0 || stand->state() == SaleState::empty) continue;
+        ASSERT_TRUE(until([&] { return stand->state() == SaleState::soldOut; }));
+        if (InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, stand->recipeId()))
+            sold[stand] = stand->recipeId();
+        takeCoinOf(stand);
+    }
+    ASSERT_GT(sold.size(), 1u);
+    for (const auto& [stand, recipe] : sold) {
+        const CStateBalloon* sign = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
+        ASSERT_TRUE(sign);
+        if (sign->m_kind != kOffers) continue;     // the others have taken the last ones
+        tapSignOf(stand);
+        EXPECT_TRUE(until([&] { return stand->state() == SaleState::busy; }));
+        EXPECT_EQ(stand->recipeId(), recipe);
+        sold[stand] = -1;
+    }
+    EXPECT_GT(std::ranges::count(sold, -1, &std::pair<FurnitureFuncStand* const, int>::second), 1);
+}
+
 // What is left over is offered to the other stands of its kind; a tap on one of another kind ends that.
 TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
     constexpr int kHours = 24;
     constexpr const char* kPlenty[] = {"Apple pockets", "Chocolate cake", "Berry sorbet"};
+    constexpr Point kLawn{200, 70};
     enterShop();
     ASSERT_TRUE(isFree());
     engine::setClock(engine::nowSeconds() + kHours * 3600);
@@ -567,6 +598,8 @@ TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
         if (stand->state() != SaleState::empty) takeCoinOf(stand);
     }
     ASSERT_GT(stands.size(), 1u);
+    comeTo(stands.begin()->second);
+    tapAt(kLawn);                                  // ends the offers of the same as before
     for (const auto& [kind, stand] : stands) {
         tapSignOf(stand);
         ASSERT_TRUE(until([] { return findOnFloor<UIDisplay>(); })) << kind;

@@ -52,23 +52,19 @@ void FurnitureFuncStand::selectFurniture() {
     if (m_state == SaleState::selling) news::tell(SaleTapped{*this});
 }
 
-// The player chose a recipe for his stands: one tap fills each of them, as far as the goods go.
+// One tap fills it with what it offers to take, as far as the goods go.
 bool FurnitureFuncStand::offerChosenRecipe() {
     CIconFurnitureStandMng& icons = *CIconFurnitureStandMng::sharedMng();
     PlayerNotes& player = *PlayerNotes::sharedData();
-    const auto [recipe, amount] = player.getM_dpRecipe();
+    const auto [recipe, amount] = icons.offerTo(*this);
     const CStateBalloon* balloon = icons.getIconWait(m_objectID);
     if (recipe == -1 || !balloon || balloon->m_kind != kRecipeBalloon) return false;
     const int count = std::min(m_item ? m_item->displayCapacity : 0, amount);
     callRecipeDisplay(recipe, RecipeInven::getInstance()->getMyMaximumLevelById(recipe), count, false);
     if (m_state != SaleState::busy) return true;  // it takes none, and the rest waits for another stand
-    if (amount - count < 1) {
-        player.setM_dpRecipe(-1, -1);
-        icons.convertRecipeToWait();
-    } else {
-        player.setM_dpRecipe(recipe, amount - count);
-        icons.updateRecipeCnt();
-    }
+    if (const auto [chosen, all] = player.getM_dpRecipe(); chosen == recipe)
+        player.setM_dpRecipe(all > count ? chosen : -1, all > count ? all - count : -1);
+    icons.refreshOffers();
     return true;
 }
 
@@ -125,6 +121,12 @@ void FurnitureFuncStand::initViewStandState() {
 
 // The golden bubble pays at once.
 void FurnitureFuncStand::hasSoldOut() { CIconFurnitureStandMng::sharedMng()->createIconCollectStand(this, 0, 0, true); }
+
+void FurnitureFuncStand::completeCollecting() {
+    const int sold = m_state == SaleState::soldOut ? m_recipeId : -1;
+    FurnitureSelling::completeCollecting();
+    CIconFurnitureStandMng::sharedMng()->offerAgain(*this, sold);
+}
 
 void FurnitureFuncStand::completeCollectingProgress(Node* bubble) {
     if (!bubble) return;

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "data/Player.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "map/CStateBalloon.h"
 #include "map/KivoUtilityMap.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/BakingManager.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -23,15 +25,17 @@ int roomFor(const Furniture& stand, int count) {
     return row ? std::min(row->displayCapacity, count) : 0;
 }
 
-// A balloon offers to take the goods that the player has chosen, if they are for its stand.
-void offerChosen(CStateBalloon* balloon) {
-    const auto [recipeId, count] = PlayerNotes::sharedData()->getM_dpRecipe();
+bool isFor(const Furniture& stand, int recipeId) {
     const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(recipeId);
-    Furniture* stand = balloon ? balloon->m_furniture : nullptr;
-    if (!recipe || !stand || stand->getKind() != BakingManager::getInstance()->getStandKindByRecipeKind(recipe->kind))
-        return;
-    const int room = roomFor(*stand, count);
-    FloorBalloons::refill(*balloon, [=](CStateBalloon& one) { one.BalloonWithKindRecipe(stand, recipeId, room); });
+    return recipe && stand.getKind() == BakingManager::getInstance()->getStandKindByRecipeKind(recipe->kind);
+}
+
+// How many there are, without those that are being put out.
+int leftOf(int recipe) {
+    int left = InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, recipe);
+    for (const FurnitureFuncStand* stand : CFurnitureMng::sharedMng()->getArrFurnitureStand())
+        if (stand->state() == SaleState::busy && stand->recipeId() == recipe) left -= stand->getMakeCntForDB();
+    return left;
 }
 
 bool isShownOffer(const CStateBalloon& balloon) {
@@ -42,39 +46,76 @@ bool isShownOffer(const CStateBalloon& balloon) {
 
 void CIconFurnitureStandMng::createIconWait(FurnitureFuncStand* stand) {
     if (!stand || !CFurnitureUtil::isUsableFurniture(*stand) || getIconWait(stand->getM_objectID())) return;
-    offerChosen(m_balloons.add(stand, [&](CStateBalloon& balloon) { balloon.BalloonWithKind(kWaits, stand, true); }));
+    offer(m_balloons.add(stand, [&](CStateBalloon& balloon) { balloon.BalloonWithKind(kWaits, stand, true); }));
+}
+
+void CIconFurnitureStandMng::removeIconWait(int id) {
+    m_balloons.removeOver(id);
+    m_soldBefore.erase(id);
+}
+
+std::pair<int, int> CIconFurnitureStandMng::offerTo(const Furniture& stand) const {
+    const auto before = m_soldBefore.find(stand.getM_objectID());
+    if (before != m_soldBefore.end())
+        if (const int left = leftOf(before->second); left > 0) return {before->second, left};
+    const std::pair<int, int> chosen = PlayerNotes::sharedData()->getM_dpRecipe();
+    return isFor(stand, chosen.first) ? chosen : std::pair{-1, -1};
+}
+
+void CIconFurnitureStandMng::offer(CStateBalloon* balloon) {
+    Furniture* stand = balloon ? balloon->m_furniture : nullptr;
+    if (!stand) return;
+    const auto [recipe, count] = offerTo(*stand);
+    if (recipe == -1) return;
+    m_offered[stand->getM_objectID()] = recipe;
+    FloorBalloons::refill(*balloon, [=, count = roomFor(*stand, count)](CStateBalloon& one) {
+        one.BalloonWithKindRecipe(stand, recipe, count);
+    });
 }
 
 void CIconFurnitureStandMng::convertWaitToRecipe() {
-    for (const auto& balloon : m_balloons.all()) offerChosen(balloon);
+    for (const auto& balloon : m_balloons.all()) offer(balloon);
 }
 
 void CIconFurnitureStandMng::convertRecipeToWait() {
-    for (const auto& balloon : m_balloons.all()) {
-        Furniture* stand = balloon->m_furniture;
-        if (stand)
-            FloorBalloons::refill(*balloon, [&](CStateBalloon& one) { one.BalloonWithKind(kWaits, stand, true); });
-    }
+    m_soldBefore.clear();
     PlayerNotes::sharedData()->setM_dpRecipe(-1, -1);
+    for (const auto& balloon : m_balloons.all()) takeBack(*balloon);
+}
+
+void CIconFurnitureStandMng::takeBack(CStateBalloon& balloon) {
+    if (Furniture* stand = balloon.m_furniture)
+        FloorBalloons::refill(balloon, [=](CStateBalloon& one) { one.BalloonWithKind(kWaits, stand, true); });
 }
 
 void CIconFurnitureStandMng::updateRecipeCnt() {
-    const auto [recipe, count] = PlayerNotes::sharedData()->getM_dpRecipe();
-    if (recipe == -1) return;
     for (const auto& balloon : m_balloons.all()) {
         if (balloon->m_kind != kOffers || !balloon->m_furniture || !balloon->picture()) continue;
         if (auto* number = balloon->picture()->child<Label>("rcp_cnt"))
-            number->setText(std::to_string(roomFor(*balloon->m_furniture, count)));
+            number->setText(std::to_string(roomFor(*balloon->m_furniture, offerTo(*balloon->m_furniture).second)));
     }
 }
 
 void CIconFurnitureStandMng::offerWhatIsLeft() {
     const auto [recipe, count] = PlayerNotes::sharedData()->getM_dpRecipe();
-    if (recipe == -1) return;
-    const int held = InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, recipe);
-    if (held < 1) return convertRecipeToWait();
-    PlayerNotes::sharedData()->setM_dpRecipe(recipe, std::min(count, held));
+    const int left = std::min(count, leftOf(recipe));
+    PlayerNotes::sharedData()->setM_dpRecipe(left > 0 ? recipe : -1, left > 0 ? left : -1);
+    refreshOffers();
+}
+
+void CIconFurnitureStandMng::refreshOffers() {
+    std::erase_if(m_soldBefore, [](const auto& one) { return leftOf(one.second) < 1; });
+    for (const auto& balloon : m_balloons.all()) {
+        if (balloon->m_kind != kOffers || !balloon->m_furniture) continue;
+        if (m_offered[balloon->m_furniture->getM_objectID()] == offerTo(*balloon->m_furniture).first) continue;
+        takeBack(*balloon);
+        offer(balloon);
+    }
     updateRecipeCnt();
+}
+
+void CIconFurnitureStandMng::offerAgain(const FurnitureFuncStand& stand, int recipe) {
+    if (recipe != -1 && !player::isInLesson()) m_soldBefore[stand.getM_objectID()] = recipe;
 }
 
 bool CIconFurnitureStandMng::isOfferShown() const {
@@ -107,6 +148,8 @@ void CIconFurnitureStandMng::show(bool visible, int floor) {
 
 void CIconFurnitureStandMng::forget() {
     DeleteIconAll();
+    m_soldBefore.clear();
+    m_offered.clear();
     PlayerNotes::sharedData()->setM_dpRecipe(-1, -1);
 }
 

@@ -2,6 +2,9 @@
 // a sold-out one has takings to collect.
 #pragma once
 
+#include <map>
+#include <utility>
+
 #include "core/Lasting.h"
 #include "map/icons/FloorIcons.h"
 
@@ -11,12 +14,15 @@ class CIconFurnitureStandMng : public Lasting<CIconFurnitureStandMng, Until::flo
 public:
     void createIconWait(FurnitureFuncStand* stand);                  // none when it has one
     CStateBalloon* getIconWait(int id) const { return m_balloons.over(id); }  // of the stand with this object id
-    void removeIconWait(int id) { m_balloons.removeOver(id); }
+    void removeIconWait(int id);
 
-    // The player has chosen goods to put out: their stands offer to take them. And back.
+    // An empty stand offers to take what it has sold before, or else what the player has chosen for stands of its kind.
+    void offerAgain(const FurnitureFuncStand& stand, int recipe);    // it has sold this
+    std::pair<int, int> offerTo(const Furniture& stand) const;       // a recipe and how many there are, or -1
     void convertWaitToRecipe();
     void convertRecipeToWait();
     void updateRecipeCnt();                                          // how many there are left
+    void refreshOffers();                                            // others took some
     void offerWhatIsLeft();                                          // some may have been sold or packed meanwhile
     bool isOfferShown() const;                                       // over any stand in sight
     bool isTouchRecipeBalloon(Point at) const;
@@ -35,7 +41,10 @@ public:
 private:
     void forget() override;
     void show(bool visible, int floor);
+    void offer(CStateBalloon* balloon);
+    static void takeBack(CStateBalloon& balloon);
 
+    std::map<int, int> m_soldBefore, m_offered;                      // recipes, by the stand's object id
     FloorBalloons m_balloons;
     FloorBubbles m_bubbles;
 };
