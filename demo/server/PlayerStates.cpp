@@ -417,9 +417,12 @@ Player grownPlayer(int64_t now) {
                      {"gacha_ticket", 2}, {"ticket3", 1}};
     openLargeShop(player, now);
     player.farmLevel = 6;
+    constexpr int hillOfWheat = 14;
     plant(player, now, {{{2, 4, field, 43}, 5, 3000},
-                        {{3, 3, field, 43}, 1, -10},
+                        {{3, 3, field, 43}, hillOfWheat, -10},
                         {{3, 4, field, 43}},
+                        {{2, 5, field, 43}, hillOfWheat, -10},
+                        {{3, 5, field, 43}, hillOfWheat, 300},
                         {{8, 2, appleTree, 44}, 11, -10},
                         {{8, 5, cherryTree, 44}, 12, 1500},
                         {{5, 10, beeGarden, 45, 33}},

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <map>
 
 #include "World.h"
@@ -55,6 +56,32 @@ TEST(GrownPlayerTest, BakesAsFastAsHeSells) {
     }
     ASSERT_EQ(sold.size(), 3u);
     for (const auto& [kind, goods] : sold) EXPECT_GE(made[kind], goods) << kind;
+}
+
+// Whoever reaps every quarter of an hour bakes as much bread as his ovens can, and has fields left for something else.
+TEST(GrownPlayerTest, GrowsTheFlourThatHeBakes) {
+    constexpr int kFlour = 1, kFieldKind = 43;
+    constexpr double kVisit = 900;  // seconds
+    demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
+    const demo::Player player = demo::playerIn("grown", 1750000000);
+    double baked = 0, grown = 0, fields = 0;  // by one visit
+    for (const Json::Value& piece : player.pieces) {
+        fields += piece[demo::pieceKind] == kFieldKind;
+        if (!demo::isOven(piece)) continue;
+        const int64_t type = demo::numberOf(piece[demo::pieceType]);
+        const int64_t saved = tables.find("ShopItems", {{"ObjectNum", type}}).number("Time_Bonus");
+        double most = 0;
+        for (const demo::TableRow& recipe : tables.all("recipe"))
+            if (recipe.number("Kind") + 10 == piece[demo::pieceKind].asInt() && recipe.number("mtrl1_no") == kFlour)
+                most = std::max(most, recipe.number("mtrl1_qty") *
+                                          std::min(1.0, kVisit / (recipe.number("time_making") * (100 - saved) / 100)));
+        baked += most;
+    }
+    for (const demo::TableRow& crop : tables.all("task_mtrl"))
+        if (crop.number("mtrlNum") == kFlour && crop.number("time") <= kVisit)
+            grown = std::max(grown, double(crop.number("reward_count")));
+    EXPECT_GT(baked, 0);
+    EXPECT_LE(baked, (fields - 1) * grown);
 }
 
 // He has something to come back for: what his ovens teach him fills a level in half an hour, and the last in an hour.

@@ -300,6 +300,8 @@ void UIRecipePannelDP::leadToMissing() {
     if (!plate) return;
     auto* area = put(make<engine::Widget>(plate->size()), plate, part(0.5, 0.5));
     area->setTakesTouches(true);
+    Sprite* arrow = addPicture(area, "UI_Resources_Q/Image_Common/arrow_right4.png", part(0.92, 0.54));
+    if (arrow) arrow->setScale(0.6f);
     area->onClick({this, [this] {
                        for (int i = 0; i < 3; ++i) {
                            const MaterialNeed need(m_recipe.materials[static_cast<size_t>(i)]);
