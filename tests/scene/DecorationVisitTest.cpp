@@ -450,6 +450,24 @@ TEST_F(DecorationVisitTest, ProposesOnlyPlacesWhereAllIsOfUse) {
         EXPECT_TRUE(one->getM_isAccessible()) << one->getKind() << " " << one->getM_tileX() << "," << one->getM_tileY();
 }
 
+TEST_F(DecorationVisitTest, ProposesPlacesInClearView) {
+    constexpr int kOven = 12003, kStand = 22006;
+    (*server.player())["gold"] = 9000;
+    player.setGold(9000);
+    (*server.player())["level"] = 10;
+    player.setM_level(10);
+    const auto all = [this] { return pieces.all<FurnitureFunc>([](const auto&) { return true; }); };
+    const auto before = all();
+    accept(kOven, 2);
+    accept(kStand, 3);
+    ASSERT_EQ(all().size(), before.size() + 5);
+    const auto box = [](const Furniture* piece) { return KivoUtility::getRectInMap(piece->getM_sprite(), 0, 0); };
+    for (const FurnitureFunc* one : all())
+        for (const FurnitureFunc* other : all())
+            if (one != other && std::find(before.begin(), before.end(), one) == before.end())
+                EXPECT_FALSE(box(other).contains(box(one).middle())) << one->getType() << " and " << other->getType();
+}
+
 TEST_F(DecorationVisitTest, ExplainsTheSignOverAStandThatNobodyReaches) {
     constexpr int kLamp = 23302;
     const std::string price = KivoUtility::getPriceString(FurnituresManager::getInstance()->getItemByID(kLamp)->price);

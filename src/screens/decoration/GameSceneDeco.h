@@ -100,7 +100,7 @@ public:
     Furniture* selected() const;
 
     // --- Where things may stand (GameSceneDecoRules.cpp)
-    void moveToFreePlace();                                 // the nearest where it is of use and in nobody's way
+    void moveToFreePlace();                                 // where it is of use, in nobody's way and in clear view
     static bool isBehindStairs(IntPoint cell);              // they would hide what stands there
     bool isMovableShopTile(IntPoint cell) const;            // it may be dragged there
     bool isCanFurnitureSet(int x, int y, bool isNew) const;  // it may stay there

@@ -1,7 +1,8 @@
 // Where things may stand in decoration mode.
 #include <algorithm>
+#include <cstdlib>
 #include <limits>
-#include <utility>
+#include <tuple>
 #include <vector>
 
 #include "data/furniture/FuncFurDataManager.h"
@@ -79,6 +80,12 @@ bool standsFreely(int kind) {
             std::find(std::begin(kOthers), std::end(kOthers), kind) != std::end(kOthers));
 }
 
+// What the player taps day by day; the rest of what stands freely is to look at, or for guests.
+bool isTapped(int kind) {
+    return standsFreely(kind) && kind != kindDecoration && kind != kindTurnable && kind != kindTable &&
+           kind != kindChair;
+}
+
 // Where people stand who use the piece, or come in there, when it stands on this cell.
 std::vector<IntPoint> placesAround(const Furniture& piece, IntPoint cell) {
     std::vector<IntPoint> places;
@@ -105,9 +112,11 @@ class Crowd {
 public:
     explicit Crowd(Furniture& piece) : m_piece(piece) {
         const int floor = piece.getM_floor();
-        for (const Furniture* other : CFurnitureMng::sharedMng()->all<Furniture>([&](const auto& one) {
+        for (Furniture* other : CFurnitureMng::sharedMng()->all<Furniture>([&](const auto& one) {
                  return one.getM_floor() == floor && one.isMainFurniture() && one.mainPiece() != piece.mainPiece();
              })) {
+            if (standsFreely(other->getKind()))
+                for (const Furniture* part : other->group()) m_standing.push_back(part);
             if (piece.getKind() == kindChair && other->getKind() == kindTable) continue;
             const std::vector<IntPoint> places = placesAround(*other, other->tile());
             m_taken.insert(m_taken.end(), places.begin(), places.end());
@@ -123,10 +132,42 @@ public:
         for (const Furniture* part : m_piece.group())
             count += static_cast<int>(std::count(m_taken.begin(), m_taken.end(), moved(*part)));
         const Furniture& main = *m_piece.mainPiece();
+        // A chair would be in others' way there, or out of sight.
+        const auto isNoSeat = [&](IntPoint place) {
+            return main.getKind() == kindTable &&
+                   (std::find(m_taken.begin(), m_taken.end(), place) != m_taken.end() ||
+                    (floor == 0 && GameSceneDeco::isBehindStairs(place)));
+        };
         for (IntPoint place : placesAround(main, moved(main)))
             count += !map.isRealShopTile(place.x, place.y, kAnyArea, floor) ||
-                     !map.isFurnitureEmptyArea(place.x, place.y, floor);
+                     !map.isFurnitureEmptyArea(place.x, place.y, floor) || isNoSeat(place);
         return count;
+    }
+
+    // How much is hidden there of what the player taps: of the piece behind others, and of others behind it.
+    int hiddenAt(IntPoint cell) const {
+        constexpr int kHeight = 5;  // so many rows behind it a piece covers, with the sign over it
+        if (m_piece.getKind() == kindChair) return 0;  // it belongs to its table
+        const IntPoint way = KivoUtility::arcShiftPos(m_piece.tile(), cell);
+        int hidden = 0;
+        for (const Furniture* part : m_piece.group())
+            for (const Furniture* other : m_standing) {
+                const IntPoint steps =
+                    KivoUtility::arcShiftPos(other->tile(), KivoUtility::shiftPos(way.x, way.y, part->tile()));
+                const int nearer = steps.x + steps.y, aside = std::abs(steps.x - steps.y);
+                const Furniture& behind = nearer > 0 ? *other : m_piece;
+                const int covered = std::max(0, kHeight + 1 - std::abs(nearer));
+                // Better two pieces a little than one wholly.
+                if (aside <= 1 && isTapped(behind.getKind())) hidden += covered * covered;
+            }
+        return hidden;
+    }
+
+    // Right behind an oven nobody finds it.
+    bool isLostAt(IntPoint cell) const {
+        return std::any_of(m_standing.begin(), m_standing.end(), [cell](const Furniture* other) {
+            return isBakingFurniture(other->getKind()) && KivoUtility::shiftPos(1, 1, cell) == other->tile();
+        });
     }
 
     // Among others it is hard to see, and to take.
@@ -143,6 +184,7 @@ public:
 private:
     Furniture& m_piece;
     std::vector<IntPoint> m_taken;
+    std::vector<const Furniture*> m_standing;
 };
 
 }  // namespace
@@ -159,18 +201,19 @@ void GameSceneDeco::moveToFreePlace() {
     };
     const bool isFree = standsFreely(piece->getKind()) && tutorialStep() == 0;
     if (m_map.getM_isFurnitureValidLocation() &&
-        (!isFree || (troubleAt(start) == 0 && crowd.neighboursAt(start) <= kFew)))
+        (!isFree || (troubleAt(start) == 0 && crowd.hiddenAt(start) == 0 && crowd.neighboursAt(start) <= kFew)))
         return;
     const int floor = piece->getM_floor(), area = PlayerFloors::sharedData()->getM_mapArea();
     std::optional<IntPoint> found;
-    std::pair best{std::numeric_limits<int>::max(), 0};
+    std::tuple best{std::numeric_limits<int>::max(), 0, 0};
     eachCell(floor, [&](int x, int y) {
         const IntPoint cell{x, y};
         if (!m_map.isShopTileArea(x, y, area, floor) || !isItsGround(*piece, cell)) return;
         if (floor == 0 && isBehindStairs(cell)) return;
-        if (!isCanFurnitureSet(x, y, true)) return;
-        std::pair here{0, KivoUtility::squaredDistance(start, cell)};
-        if (isFree) here = {troubleAt(cell), here.second + kFarther * crowd.neighboursAt(cell)};
+        if (!isCanFurnitureSet(x, y, true) || (isFree && crowd.isLostAt(cell))) return;
+        const int distance = KivoUtility::squaredDistance(start, cell);
+        std::tuple here{0, 0, distance};
+        if (isFree) here = {troubleAt(cell), crowd.hiddenAt(cell), distance + kFarther * crowd.neighboursAt(cell)};
         if (here < best) best = here, found = cell;
     });
     if (found) moveObject(found->x, found->y);

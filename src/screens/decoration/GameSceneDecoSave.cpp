@@ -235,6 +235,7 @@ void GameSceneDeco::goOnPlacing() {
         m_isItemChosen = true;
         generateObject(next->x, next->y, 0);
         moveToFreePlace();
+        if (const Furniture* piece = selected()) m_scene->moveMapAtMapObject(piece->getM_sprite(), 0, 0, 0.2f);
         m_scene->reorderObjectInShop();
     } else {
         resetSelectedFurnitureComplete();  // nothing is in hand any more
