@@ -436,9 +436,9 @@ TEST_F(DecorationVisitTest, FindsAFreePlaceForEachNewPiece) {
 
 // Guests get to each stand, and to the chairs, which belong to a table.
 TEST_F(DecorationVisitTest, ProposesOnlyPlacesWhereAllIsOfUse) {
-    constexpr int kStand = 22006, kWanted = 4, kTable = 22501, kChair = 22601;
-    (*server.player())["gold"] = 9000;
-    player.setGold(9000);
+    constexpr int kStand = 22006, kWanted = 12, kTable = 22501, kChair = 22601;
+    (*server.player())["gold"] = 20000;
+    player.setGold(20000);
     (*server.player())["level"] = 30;
     player.setM_level(30);
     const int before = pieces.getCountFurniture(kStand);

@@ -100,6 +100,8 @@ std::vector<IntPoint> placesAround(const Furniture& piece, IntPoint cell) {
         for (int a : {0, -1, -2}) add(a, 1);
     if (piece.getKind() == kindDoor)
         for (int a : {-1, 0, 1}) add(a, 1);
+    if (piece.getKind() == kindBeverage)
+        for (int along : {-1, 0}) piece.getDirection() ? add(1, along) : add(along, 1);
     if (const Furniture* half = piece.getKind() == kindTable ? piece.getLinkedFurniture() : nullptr)  // its chairs
         for (IntPoint part : {IntPoint{}, KivoUtility::arcShiftPos(piece.tile(), half->tile())})
             for (int side : {-1, 1})
