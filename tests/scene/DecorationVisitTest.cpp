@@ -463,9 +463,10 @@ TEST_F(DecorationVisitTest, ProposesPlacesInClearView) {
     ASSERT_EQ(all().size(), before.size() + 5);
     const auto box = [](const Furniture* piece) { return KivoUtility::getRectInMap(piece->getM_sprite(), 0, 0); };
     for (const FurnitureFunc* one : all())
-        for (const FurnitureFunc* other : all())
-            if (one != other && std::find(before.begin(), before.end(), one) == before.end())
-                EXPECT_FALSE(box(other).contains(box(one).middle())) << one->getType() << " and " << other->getType();
+        for (const FurnitureFunc* other : all()) {
+            if (one == other || std::ranges::find(before, one) != before.end()) continue;
+            EXPECT_FALSE(box(other).contains(box(one).middle())) << one->getType() << " and " << other->getType();
+        }
 }
 
 TEST_F(DecorationVisitTest, ExplainsTheSignOverAStandThatNobodyReaches) {

@@ -42,19 +42,19 @@ TEST_F(ResearchTest, TakesATicketOrWhatItNeeds) {
 
 // What the crop list promises comes.
 TEST_F(ResearchTest, MakesFieldsGiveMore) {
-    constexpr int kWeather = 3, kWheat = 1;
+    constexpr int kWeather = 3, kFlour = 1, kHillOfWheat = 14, kUsual = 75;
     enterShop();
     ASSERT_TRUE(begin(kWeather));
     int ripe = -1;  // key of a field
     for (const auto& piece : server.player()->pieces)
-        if (piece[demo::pieceState].size() == 2 && piece[demo::pieceState][0] == kWheat)
+        if (ripe == -1 && piece[demo::pieceState].size() == 2 && piece[demo::pieceState][0] == kHillOfWheat)
             ripe = static_cast<int>(demo::numberOf(piece[0]));
     ASSERT_NE(ripe, -1);
-    const auto flour = [] { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, kWheat); };
+    const auto flour = [] { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, kFlour); };
     const int before = flour();
     KivoSendDataItem::callHarvestRecipeMtrl({ripe}, false);
     ASSERT_TRUE(answered());
-    EXPECT_EQ(flour(), before + 2 * 10);
+    EXPECT_EQ(flour(), before + 2 * kUsual);
 }
 
 TEST_F(ResearchTest, NeedsATicketForWhatIsNotAlwaysOffered) {
