@@ -141,12 +141,24 @@ TEST_F(DungeonsTest, WhoeverFreesAPlaceHearsWhatWaitsThere) {
     EXPECT_TRUE(until([] { return read("Easy, flags won: 4/4"); }));
 }
 
-TEST_F(DungeonsTest, WhoeverFreesAPlaceHearsWhereItIsEasierToGoOn) {
-    constexpr int kMaster = 134;
-    freePlace(kMaster);
-    EXPECT_TRUE(read("Old Oven Hill is safe! Mina has sent you gems by post.\n"
-                     "Go on with \"Normal\" in Jam Cellar: choose it at the top of its map."));
+struct Freed {
+    int master;
+    const char* news;
+    friend void PrintTo(const Freed& one, std::ostream* out) { *out << one.master; }
+};
+class FreedPlaceTest : public DungeonsTest, public testing::WithParamInterface<Freed> {};
+
+TEST_P(FreedPlaceTest, TellsWhereItIsEasierToGoOn) {
+    freePlace(GetParam().master);
+    EXPECT_TRUE(read(GetParam().news));
 }
+
+INSTANTIATE_TEST_SUITE_P(
+    All, FreedPlaceTest,
+    testing::Values(Freed{134, "Old Oven Hill is safe! Mina has sent you gems by post.\n"
+                               "Go on with \"Normal\" in Jam Cellar: choose it at the top of its map."},
+                    Freed{224, "Jam Cellar is safe! Mina has sent you gems by post.\n"
+                               "Go on with \"Normal\" in Old Oven Hill: choose it at the top of its map."}));
 
 TEST_F(DungeonsTest, TheStrongestAreReadyWhereNobodyWasBefore) {
     constexpr int kBefore = 231, kNew = 232, kLonger = 1000;

@@ -34,6 +34,12 @@ bool mayOpen(int level, const std::array<int, 2>& quest, const std::array<int, 2
 
 const DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
 bool isOver(int64_t endTime) { return endTime != 0 && endTime <= PlayerClock::sharedData()->get_totalsecond(); }
+int powerIn(int dungeon) {
+    int power = 0;
+    for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon))
+        power += monster->stats[RATE_BATTLE_POINT];
+    return power;
+}
 std::string difficultyKey(int stage) { return MakeStr("WORLD_DIFFCULT_%d", stage); }
 
 }  // namespace
@@ -178,14 +184,19 @@ std::string WorldMapDataManager::getOpenNews(int dungeon) const {
     if (getOpenDungeonData(dungeon).clearCount < 1) return textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name);
     const int next = row->difficulty + 1;
     if (getDungeonDatas(row->stage, next).empty()) return textOf("WORLDMAP_STAGE_FREED", stage->name);
-    const S* easiest = firstOf(getStageMapDataList(), [&](const S& place) {
-        const auto there = getDungeonDatas(place.id, next);
-        return place.id == stage->id || (!there.empty() && isOpenDungeon(there.front()->id) &&
-                                         getOpenDungeonData(there.back()->id).clearCount < 1);
-    });
-    return easiest == stage
+    // Another place may have been left behind at an earlier difficulty.
+    const DungeonData* easiest = getDungeonDatas(row->stage, next).front();
+    for (const auto& [id, open] : m_open) {
+        const DungeonData* one = open.clearCount < 1 ? getDungeonData(id) : nullptr;
+        if (!one) continue;
+        const DungeonData* first = getDungeonDatas(one->stage, one->difficulty).front();
+        if (powerIn(first->id) < powerIn(easiest->id)) easiest = first;
+    }
+    const S* there = getStageMapDataByID(easiest->stage);
+    return !there || there == stage
                ? textOf("WORLDMAP_STAGE_FREED_NEXT", stage->name, nameOfDiffcult(next))
-               : textOf("WORLDMAP_STAGE_FREED_ELSEWHERE", stage->name, nameOfDiffcult(next), easiest->name);
+               : textOf("WORLDMAP_STAGE_FREED_ELSEWHERE", stage->name, nameOfDiffcult(easiest->difficulty),
+                        there->name);
 }
 
 void WorldMapDataManager::saveDeck(int dungeon, const std::vector<int>& deck, int pet) {
@@ -204,9 +215,7 @@ int WorldMapDataManager::getHighBattlePointOpenDungeonID() const {
     int best = 0, result = 0;
     for (const auto& [id, dungeon] : m_open) {
         if (!getDungeonData(id)) continue;
-        int power = 0;
-        for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(id))
-            power += monster->stats[RATE_BATTLE_POINT];
+        const int power = powerIn(id);
         if (power < best) continue;
         best = power;
         result = id;
