@@ -38,6 +38,17 @@ protected:
         ASSERT_TRUE(settled());
         EXPECT_EQ(held(), before + reward.count + 1);
     }
+    // Bora has asked where something ran, and it has been taken since.
+    void emptyTable() {
+        enterShop();
+        ASSERT_TRUE(
+            until([] { return TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone()->getKeyForDB()); }));
+        server.advance(3600);
+        KivoSendDataUser::callGetServerTime();
+        ASSERT_TRUE(until([] { return zone()->m_state == PlayZoneState::collecting; }));
+        zone()->selectFurniture();
+        ASSERT_TRUE(until([] { return zone()->m_state == PlayZoneState::wait; }));
+    }
     static void open() { openPopup(new PopupAlbaState(zone()), {.tag = Tag::playZone}); }
 };
 
@@ -81,6 +92,35 @@ TEST_F(PartTimersTest, AFriendWhoIsAnsweredLateLeavesSomethingToo) {
     open();
     tap("Yes");
     takesOneMore();
+}
+
+TEST_F(PartTimersTest, AFriendWhoIsWelcomeWhereNothingRunsBegins) {
+    emptyTable();
+    open();
+    tap("Yes");
+    ASSERT_TRUE(until([] { return zone()->m_state == PlayZoneState::doing; }));
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(zone()->m_workSeconds,
+              FuncFurDataManager::getInstance()->getItemByObjectNum(zone()->getType())->playTime * 4 / 5);
+    open();
+    EXPECT_TRUE(read("Helps you"));
+    findOnFloor<PopupAlbaState>()->BackToGamePlay();
+    server.advance(3600);
+    KivoSendDataUser::callGetServerTime();
+    takesOneMore();
+}
+
+TEST_F(PartTimersTest, AFriendWaitsForTheIngredients) {
+    constexpr int kMaterials = 99;
+    demo::Player& owner = *server.player();
+    for (int id = 1; id <= kMaterials; ++id) owner.take(demo::material, id, owner.count(demo::material, id));
+    emptyTable();
+    open();
+    tap("Yes");
+    EXPECT_TRUE(read("The ingredients are missing.\nI'll help as soon as they are here."));
+    tap("OK");
+    EXPECT_TRUE(read("May I help?"));
+    EXPECT_EQ(server.asked("orderaccept"), 0);
 }
 
 TEST_F(PartTimersTest, WhatATableBringsIsTakenBeforeTheFriendBehindItIsAnswered) {

@@ -1,5 +1,6 @@
 #include "commands/recipes/KivoSendDataStand.h"
 
+#include "commands/WhenDone.h"
 #include "commands/recipes/KivoCallBackStand.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -122,7 +123,8 @@ void KivoSendDataStand::callStandCollectNew(int key, int objectId) {
 
 // --- Play zones
 
-void KivoSendDataStand::callPlayZoneWorking(int key, int objectId, int seconds, int type, int quiet) {
+void KivoSendDataStand::callPlayZoneWorking(int key, int objectId, int seconds, int type, int quiet,
+                                            Callback<int> done) {
     const FuncFurnitureData* zone = FuncFurDataManager::getInstance()->getItemByObjectNum(type);
     if (!zone) return;
     Items data{key, seconds};
@@ -130,6 +132,7 @@ void KivoSendDataStand::callPlayZoneWorking(int key, int objectId, int seconds, 
         if (need.type > 0) data.emplace_back(itemOf({need.type, need.id, need.count}));
     if (zone->needCount() == 0) data.emplace_back(itemOf(kNoItem));
     PlayerRequest("playzoneworking", Procedure::item, std::move(data), {objectId, seconds, quiet})
+        .then(whenDone(std::move(done)))
         .sendOnce(&Answers::callBackPlayZoneWorking);
 }
 

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 
+#include "core/Engine.h"
 #include "data/recipes/RecipeMtrl.h"
 
 class KivoSendDataStand {
@@ -35,7 +36,8 @@ public:
     static void callStandCollectNew(int key, int objectId);                       // takes in the money
 
     // --- Play zones, by the type of the piece. `quiet`: one of many, which shows nothing of its own.
-    static void callPlayZoneWorking(int key, int objectId, int seconds, int type, int quiet);
+    static void callPlayZoneWorking(int key, int objectId, int seconds, int type, int quiet,
+                                    Callback<int> done = {});
     static void callPlayZoneWordDone(int key, int objectId, int cash);
     static void callPlayZoneCollect(int key, int objectId, int type, bool requestOpen, int quiet);
     static void callPlayZoneSetPassword(int key, int password);                   // for part-timers

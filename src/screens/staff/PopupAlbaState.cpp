@@ -47,6 +47,23 @@ int held(const Need& need) {
 
 bool lacks(const Need& need) { return need.type > 0 && held(need) < need.count; }
 
+int64_t secondsLeftAt(const CFurniturePlayZone* zone) {
+    return zone && zone->m_state == PlayZoneState::doing
+               ? std::max<int64_t>(0, zone->m_workStart + zone->m_workSeconds - KivoUtility::getCurrentTimeSecond())
+               : 0;
+}
+
+// His help leaves four fifths of the time.
+void welcomeHelper(const CFurniturePlayZone& zone) {
+    constexpr int kNoPiece = -1;
+    const auto* one = TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone.getKeyForDB());
+    if (!one) return;
+    const int64_t left = secondsLeftAt(&zone);
+    KivoSendDataTraining::callDataTrainingAccept(one->friendNo, one->requestKey,
+                                                 left > 0 ? static_cast<int>(left * 4 / 5) : kNoPiece,
+                                                 left > 0 ? zone.getM_objectID() : kNoPiece);
+}
+
 }  // namespace
 
 PopupAlbaState::PopupAlbaState(CFurniturePlayZone* zone)
@@ -70,15 +87,9 @@ PopupAlbaState::Mode PopupAlbaState::findMode() const {
     return std::any_of(m_row->needs.begin(), m_row->needs.end(), lacks) ? kLacksItems : kCanStart;
 }
 
-int64_t PopupAlbaState::secondsLeft() const {
-    return m_zone && m_zone->m_state == PlayZoneState::doing
-               ? std::max<int64_t>(0, m_zone->m_workStart + m_zone->m_workSeconds - KivoUtility::getCurrentTimeSecond())
-               : 0;
-}
-
 int PopupAlbaState::priceToFinish() const {
     constexpr int64_t kHour = 3600;
-    return static_cast<int>(std::max<int64_t>(1, (secondsLeft() + kHour - 1) / kHour));
+    return static_cast<int>(std::max<int64_t>(1, (secondsLeftAt(m_zone.get()) + kHour - 1) / kHour));
 }
 
 const InvenReceiveRequestTrainingInfo* PopupAlbaState::request() const {
@@ -202,16 +213,12 @@ void PopupAlbaState::shiftTick(int64_t left) {
     if (m_shiftTime) m_shiftTime->setText(left > 0 ? KivoUtility::clockText(left) : textOf("SCRIPT_STR_WORK_DONE"));
 }
 
-// His help leaves four fifths of the time. Where nothing runs any more, he only gets his answer.
+// Where nothing runs yet, he begins; where it is done already, he only gets his answer.
 void PopupAlbaState::OnBtnAlbaYes() {
-    constexpr int kNoPiece = -1;
-    const auto* one = request();
-    if (!one) return;
-    const int64_t left = secondsLeft();
-    if (left > 0)
-        KivoSendDataTraining::callDataTrainingAccept(one->friendNo, one->requestKey, static_cast<int>(left * 4 / 5),
-                                                     m_zone->getM_objectID());
-    else KivoSendDataTraining::callDataTrainingAccept(one->friendNo, one->requestKey, kNoPiece, kNoPiece);
+    if (!request()) return;
+    if (m_mode == kLacksItems) return tell(textOf("ALBA_NEEDS_MTRL"));
+    if (m_mode == kCanStart) return beginWork({m_zone.get(), [zone = m_zone.get()](int) { welcomeHelper(*zone); }});
+    welcomeHelper(*m_zone);
     BackToGamePlay();
 }
 
@@ -229,12 +236,14 @@ void PopupAlbaState::leadToMissing() {
     BackToGamePlay();
 }
 
-void PopupAlbaState::OnBtnWork() {
+void PopupAlbaState::OnBtnWork() { beginWork({}); }
+
+void PopupAlbaState::beginWork(Callback<int> begun) {
     if (!m_zone) return BackToGamePlay();
     if (m_zone->getKeyForDB() == SavedPiece::kNoKey)
         return engine::showMessageBox(translated("가구를 보관함에 넣어주세요."), translated("오류"));
     KivoSendDataStand::callPlayZoneWorking(m_zone->getKeyForDB(), m_zone->getM_objectID(), m_row->playTime,
-                                           m_zone->getType(), 0);
+                                           m_zone->getType(), 0, std::move(begun));
     BackToGamePlay();
 }
 

@@ -20,7 +20,6 @@ private:
     enum Mode { kNothing = -1, kCanStart = 0, kLacksItems = 1, kRuns = 2 };
 
     Mode findMode() const;
-    int64_t secondsLeft() const;                   // of the run; 0 without one
     int priceToFinish() const;
     const InvenReceiveRequestTrainingInfo* request() const;  // of a part-timer
     void addNeed(UIResource* r, int place);
@@ -33,6 +32,7 @@ private:
 
     void leadToMissing();
     void OnBtnWork();
+    void beginWork(Callback<int> begun);           // once the server has agreed
     void OnCash();
     void OnBtnAlbaYes();
     void OnBtnAlbaNo();
