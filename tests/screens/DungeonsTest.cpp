@@ -354,6 +354,17 @@ TEST_F(DungeonsTest, TheMentorLeadsIntoTheFirstBattle) {
     EXPECT_FALSE(findOnFloor<UIWorldMapLayer>());
 }
 
+TEST_F(DungeonsTest, TheArenaTellsWhenItOpensOnAMonday) {
+    enterShop();
+    constexpr int kAfterFive = 5 * 3600 + 30;
+    server.advance(demo::startOfWeek(demo::weekOf(server.now()) + 1) + kAfterFive - server.now());
+    ASSERT_TRUE(answered());                       // which tells the time
+    KivoUtility::getUIMain()->onClickBattleZone();
+    tap("Arena");
+    const auto tells = [](const Label* one) { return one->text().find("again in 01:59:") != std::string::npos; };
+    EXPECT_TRUE(until([&] { return std::ranges::any_of(texts(), tells); }));
+}
+
 TEST_F(DungeonsTest, RivalsAreFoughtInTheArena) {
     enterShop();
     KivoSendDataArena::callRivalBattleStart(1, {1, 2, 3, 4}, false);

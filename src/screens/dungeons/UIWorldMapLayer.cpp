@@ -250,7 +250,8 @@ void UIWorldMapLayer::onBtnClose() {
 }
 
 void UIWorldMapLayer::enterArena() {
-    if (!ArenaManager::checkCanUseArena()) return tell(textOf("ARENA_NOT_OPEN"));
+    if (const int64_t left = ArenaManager::secondsUntilOpen(); left > 0)
+        return tell(textOf("ARENA_NOT_OPEN", KivoUtility::shortClockText(left)));
     onBtnClose();
     if (!findOnFloor<Node>(Tag::arena))
         placeOnFloor(new UIArenaLobby, Z::screen, Tag::arena);

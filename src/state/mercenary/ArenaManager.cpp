@@ -226,13 +226,13 @@ int ArenaManager::getTargetBattlePoint() const {
 }
 
 // The week's rewards are counted then.
-bool ArenaManager::checkCanUseArena() {
+int64_t ArenaManager::secondsUntilOpen() {
     constexpr int kMonday = 2;
     constexpr size_t kDate = 6;
     const PlayerClock& player = *PlayerClock::sharedData();
+    if (player.get_DayOfWeek() != kMonday) return 0;
     const std::string opening = player.getM_todayDate().substr(0, kDate) + "070000";
-    return player.get_DayOfWeek() != kMonday ||
-           KivoUtility::getCurrentTimeSecond() >= KivoUtility::calcTotalSec(opening);
+    return std::max<int64_t>(0, KivoUtility::calcTotalSec(opening) - KivoUtility::getCurrentTimeSecond());
 }
 
 // --- The ranking. Equal ones share the lowest of their places.

@@ -147,7 +147,8 @@ public:
     int getTargetStat(int localIndex, int stat) const;      // RateType
     int getTargetBattlePoint() const;
 
-    static bool checkCanUseArena();                         // not on Monday mornings
+    static int64_t secondsUntilOpen();                      // 0 but on Monday mornings
+    static bool checkCanUseArena() { return secondsUntilOpen() == 0; }
 
     // --- The ranking
     void setArenaTopUser(const ArenaTopRankerData& one) { m_top.push_back(one); }
