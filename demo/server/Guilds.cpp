@@ -222,6 +222,8 @@ void noteInGuild(Value& guild, const Value& member, const std::string& text, int
     guild["history"] = rows;
 }
 
+bool isBoxDay(int64_t now) { return now - startOfWeek(weekOf(now)) < kDay; }
+
 void givePoints(Value& guild, int64_t member, int64_t points) {
     for (const char* sums : {"points", "everPoints"}) givePointsTo(guild[sums], member, points);
 }

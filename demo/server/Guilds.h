@@ -40,6 +40,8 @@ int64_t nextGuildId(const Player& player);                           // for one 
 Value& needGuild(Call& call, int64_t id);                            // the player's own
 void noteInGuild(Value& guild, const Value& member, const std::string& text, int64_t now);   // in its history
 
+bool isBoxDay(int64_t now);   // Monday: leaders choose the boxes of the guild's orders, and nobody packs any
+
 // Points for the guild's orders, {member: points}, lie under "points", of last week under "lastPoints", and all that he
 // ever had under "everPoints". The others' are known by the clock; the player's own are given.
 void givePoints(Value& guild, int64_t member, int64_t points);       // for this week's orders

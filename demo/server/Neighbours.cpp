@@ -180,11 +180,11 @@ int64_t soFar(int64_t whole, int64_t week, int64_t begin, int64_t now) {
 
 }  // namespace
 
-// The guild's boxes are chosen on Mondays. Early birds bake early, but not much.
+// Whoever packs boxes begins right after Monday. Early birds bake early, but not much.
 int64_t guildPoints(const Neighbour& one, int64_t week, int64_t now) {
-    if (isAsleep(one)) return 0;
+    if (isAsleep(one) || now < startOfWeek(week) + kDay) return 0;
     const int64_t eagerness = one.id / 100 == neighbours().front().id / 100 ? 2 : 4;
-    return soFar(one.level * (eagerness + (one.id + week) % 3), week, kDay, now);
+    return soFar(one.level * (eagerness + (one.id + week) % 3), week, 0, now);
 }
 
 // Some weeks go well, and who bakes best is not the best pilot.

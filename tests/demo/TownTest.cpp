@@ -1,5 +1,7 @@
 // The town lives on while the player is away: days, weeks and their prizes.
+#include <algorithm>
 #include <functional>
+#include <set>
 
 #include "ServerClient.h"
 #include "World.h"
@@ -260,6 +262,25 @@ TEST_F(TownTest, WhatWasReachedAndNotTakenComesByPost) {
         EXPECT_EQ(sentBy(c.title), c.letters) << c.title;
         game.server.advance(kDay);
         EXPECT_EQ(sentBy(c.title), c.letters) << c.title << ": once";
+    }
+}
+
+// Whoever has packed a box has points. On Mondays nobody has, and no news sends the player to pack one.
+TEST_F(TownTest, GuildsPackFromTuesdayOn) {
+    constexpr int kUser = 1001, kGuild = 1, kState = 8, kWorker = 9, kPacked = 1;
+    goToMonday();
+    *game.server.player() = demo::playerIn("grown", game.server.now());
+    for (const auto& [page, packers] : {std::pair{"boxes", 0}, {"race", 3}}) {
+        EXPECT_NE(call("notice", game.list(kUser))[0][0].asString().find(page), std::string::npos);
+        std::set<int64_t> praised, packed;
+        for (const Json::Value& one : call("guildcontribute", game.list(kGuild, 0))) praised.insert(one[0].asInt64());
+        const Json::Value sheet = call("guildoslist", game.list(kUser, kGuild))[2];
+        for (const Json::Value& box : sheet[0][3])
+            if (box[kState] == kPacked) packed.insert(box[kWorker].asInt64());
+        EXPECT_EQ(std::ssize(packed), packers);
+        EXPECT_TRUE(std::ranges::includes(praised, packed)) << page;
+        EXPECT_EQ(praised.empty(), packed.empty()) << page;
+        game.server.advance(kDay);
     }
 }
 

@@ -36,7 +36,12 @@ const Page pages[]{
      ink::mint,
      "medal",
      "A race every week!",
-     {"Each box that you pack for your guild", "brings all of you ahead.", "", "Look for Orders, then Guild."}}};
+     {"Each box that you pack for your guild", "brings all of you ahead.", "", "Look for Orders, then Guild."}},
+    {"boxes",
+     ink::mint,
+     "medal",
+     "A new race this week!",
+     {"Today the leaders of your guild", "choose what its boxes ask for.", "", "Packing begins on Tuesday."}}};
 
 const Part notices([](Pack& pack) {
     for (const Page& one : pages) {

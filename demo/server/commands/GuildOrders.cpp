@@ -60,7 +60,7 @@ bool isFull(const Value& box) { return numberOf(box[boxDone]) >= numberOf(box[bo
 bool isPacked(const Value& box) { return numberOf(box[boxState]) == packed; }
 bool isFilledBy(const Value& box, int64_t member) { return numberOf(box[boxWorker]) == member && !isPacked(box); }
 
-Value newSheet(const Value& guild, int64_t level, int64_t now) {
+Value newSheet(int64_t level) {
     Value sheet = list();
     for (int page = 0; page < pages; ++page) {
         Value boxes = list();
@@ -69,20 +69,27 @@ Value newSheet(const Value& guild, int64_t level, int64_t now) {
                 boxFor(wishAt(static_cast<size_t>(5 * page + i), level), 100 * (page + 1) + i, level));
         sheet.append(list(page, 0, 0, boxes));
     }
-    // The others have begun, as far as they were here this week.
+    return sheet;
+}
+
+// As far as they were here this week.
+void letOthersBegin(Value& guild, int64_t now) {
     constexpr int begun = 4;
     int i = 0;
     for (const Value& member : guild["members"]) {
         const Neighbour* one = neighbour(numberOf(member[memberId]));
         if (!one || lastPlayed(*one, now) < startOfWeek(weekOf(now))) continue;
-        Value& box = sheet[0][pageBoxes][2 * i];
-        box[boxWorker] = member[memberId];
-        box[boxDeadline] = deadlineOf(box, now);
-        if (++i == begun) break;
-        box[boxDone] = box[boxWanted];
-        box[boxState] = packed;
+        Value& box = guild["sheet"][0][pageBoxes][2 * i++];
+        if (numberOf(box[boxWorker]) == 0) {
+            box[boxWorker] = member[memberId];
+            box[boxDeadline] = deadlineOf(box, now);
+            if (i < begun) {
+                box[boxDone] = box[boxWanted];
+                box[boxState] = packed;
+            }
+        }
+        if (i == begun) break;
     }
-    return sheet;
 }
 
 constexpr char prizeTitle[] = "Guild orders", wholePage[] = "10";   // gems
@@ -110,8 +117,12 @@ Value& ordersOf(Call& call, int64_t id) {
     const int64_t week = weekOf(call.now);
     if (guild["week"] != week) {
         guild["week"] = week;
-        guild["sheet"] = newSheet(guild, call.player["level"], call.now);
+        guild["sheet"] = newSheet(call.player["level"]);
         guild["picks"] = 0;
+    }
+    if (guild["begun"] != week && !isBoxDay(call.now)) {
+        guild["begun"] = week;
+        letOthersBegin(guild, call.now);
     }
     return guild;
 }
@@ -154,8 +165,8 @@ Value change(Call& call) {
     constexpr int price = 30;
     Value& guild = ordersOf(call, call.number(1));
     Value& box = needBox(call, guild, call.number(2));
-    const bool isMonday = call.now - startOfWeek(weekOf(call.now)) < kDay;
-    call.need(isMonday && gradeIn(call, guild) <= guildManager && !isPacked(box) && numberOf(box[boxDone]) == 0);
+    call.need(isBoxDay(call.now) && gradeIn(call, guild) <= guildManager);
+    call.need(!isPacked(box) && numberOf(box[boxDone]) == 0);
     call.pay("cash", price);
     const auto isNext = [&](const Wish& wish) {
         return wish.type == box[boxType].asInt() && wish.item == box[boxItem].asInt();

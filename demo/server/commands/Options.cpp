@@ -1,5 +1,6 @@
 // Notices, push options and reports for the statistics.
 #include "server/Command.h"
+#include "server/Guilds.h"
 
 namespace demo {
 namespace {
@@ -7,7 +8,8 @@ namespace {
 // [picture, link] for each page of the notice board: one is soon closed. It tells what his level has brought.
 Value notices(Call& call) {
     const int64_t level = call.player["level"];
-    const char* page = level < 6 ? "welcome" : level < 10 ? "stall" : level < 20 ? "map" : "race";
+    const char* race = isBoxDay(call.now) ? "boxes" : "race";
+    const char* page = level < 6 ? "welcome" : level < 10 ? "stall" : level < 20 ? "map" : race;
     return list(list(call.files + "/Notice/" + page + ".png", "none"));
 }
 
