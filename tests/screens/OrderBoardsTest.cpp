@@ -351,8 +351,9 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->delivered == 1; }));
     tapAt(kTarts);
     play(2);
-    EXPECT_TRUE(read("In your bag: " + std::to_string(InventoryItemDataManager::getInstance()->getItemTotalCount(
-                                           orders->myBox()->info.itemKind, orders->myBox()->info.itemId))));
+    const int left = InventoryItemDataManager::getInstance()->getItemTotalCount(orders->myBox()->info.itemKind,
+                                                                                orders->myBox()->info.itemId);
+    EXPECT_TRUE(read("In the box: 1, in your bag: " + std::to_string(left)));
     EXPECT_TRUE(read("18")) << "the key for gems tells its price";
     tap("Right now");
     play(5);

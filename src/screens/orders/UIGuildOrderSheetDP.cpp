@@ -28,6 +28,8 @@ namespace {
 
 using Box = GuildOrderSubMission;
 
+constexpr int kChangePrice = 30;
+
 constexpr Color kDark{57, 32, 12, 255}, kBrown{75, 55, 38, 255}, kGreen{26, 178, 6, 255}, kWhite{255, 255, 255, 255};
 constexpr Color kInk{71, 52, 12, 255}, kPale{255, 255, 250, 255}, kBlack{0, 0, 0, 255};
 constexpr const char *kOrange = "UI_Resources_Q/Image_Common/btn_orange_9.png",
@@ -204,18 +206,26 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         KivoUtility::scaleToWidth(button, 0.44f * width);  // two go side by side
         return button;
     };
+    const auto addGemsButton = [&](const char* caption, int gems, Place place, void (UIGuildOrderSheetDP::*pressed)(),
+                                   const char* file = kForGems) {
+        cUIButtonAction* button = addButton("", place, pressed, file);
+        addText(button, textOf(caption), part(0.5, 0.72), {.size = 8.5f, .color = kDark, .maxWidth = 50});
+        if (Node* price = addCost(button, {Currency::cash, gems}, part(0.5, 0.37), {.size = 17, .color = kDark}))
+            price->setScale(0.6f);
+        return button;
+    };
     const std::string gold = KivoUtility::getPriceString(m_box.info.rewardGold),
                       exp = KivoUtility::getPriceString(m_box.info.rewardExp);
     const std::string wanted = orders().getMissionDesc(m_box.id);
-    // The box counts what lies in it already.
-    const auto sayHeld = [&](Place place) {
+    // The box itself tells only what lies in it already.
+    const auto sayCounts = [&](Place place) {
         if (!m_box.info.isSpecial)
-            addText(&bubble, textOf("GUILD_ORDER_HELD", held()), place,
+            addText(&bubble, textOf("GUILD_ORDER_COUNTS", m_box.delivered, held()), place,
                     {.size = 9, .color = kBrown, .maxWidth = 0.85f * width});
     };
     if (isMine()) {
         say(wanted, halved(131, 159.5));
-        sayHeld(halved(131, 139));
+        sayCounts(halved(131, 139));
         say(gold, halved(147, 115));
         say(exp, halved(147, 86));
         const double y = 0.16 * width;
@@ -223,13 +233,9 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         cUIButtonAction* pack = addButton(isDeed ? "SCRIPT_GUILD_ORDER_22" : "SCRIPT_GUILD_ORDER_11",
                                           points(0.27 * width, y), &UIGuildOrderSheetDP::onBtnPacking);
         if (pack && (isDeed ? m_box.delivered < m_box.info.required : held() < 1)) pack->setEnable(false);
-        cUIButtonAction* buyRest = addButton("", points(0.73 * width, y), &UIGuildOrderSheetDP::onBtnUseCash,
-                                             hasAll() ? kForGemsSpared : kForGems);
-        addText(buyRest, textOf("SCRIPT_STR_QUICK_DONE"), part(0.5, 0.72),
-                {.size = 8.5f, .color = kDark, .maxWidth = 50});
-        if (Node* price = addCost(buyRest, {Currency::cash, priceOfMissing(m_box)}, part(0.5, 0.37),
-                                  {.size = 17, .color = kDark}))
-            price->setScale(0.6f);
+        cUIButtonAction* buyRest =
+            addGemsButton("SCRIPT_STR_QUICK_DONE", priceOfMissing(m_box), points(0.73 * width, y),
+                          &UIGuildOrderSheetDP::onBtnUseCash, hasAll() ? kForGemsSpared : kForGems);
         if (buyRest && m_box.delivered >= m_box.info.required) buyRest->setEnable(false);
         cUIButtonAction* way =
             board() && !isDeed ? board()->addPictureButton(&bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", "",
@@ -239,14 +245,16 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         return;
     }
     say(wanted, halved(131, 245.5));
-    sayHeld(halved(131, 225));
+    sayCounts(halved(131, 225));
     say(gold, halved(146, 195));
     say(exp, halved(146, 161));
     say(textOf("SCRIPT_GUILD_ORDER_33", m_box.info.workTime / 3600 % 24, m_box.info.workTime / 60 % 60),
         halved(146, 127.5));
     say(textOf("SCRIPT_GUILD_ORDER_32", m_box.info.rewardLp), halved(130.5, 87.5), kGreen);
-    if (isToBeChanged()) addButton("SCRIPT_GUILD_ORDER_12", part(0.5, 0.15), &UIGuildOrderSheetDP::onBtnChange);
-    else addButton("SCRIPT_GUILD_ORDER_13", part(0.5, 0.15), &UIGuildOrderSheetDP::onBtnRequest);
+    if (isToBeChanged())
+        addGemsButton("SCRIPT_GUILD_ORDER_12", kChangePrice, part(0.5, 0.15), &UIGuildOrderSheetDP::onBtnChange);
+    else
+        addButton("SCRIPT_GUILD_ORDER_13", part(0.5, 0.15), &UIGuildOrderSheetDP::onBtnRequest);
 }
 
 // --- What the player does with it. The cell may be gone when he has answered.
@@ -279,8 +287,7 @@ void UIGuildOrderSheetDP::onBtnRequest() {
 }
 
 void UIGuildOrderSheetDP::onBtnChange() {
-    constexpr int kPrice = 30;
-    askAbout(textOf("SCRIPT_GUILD_ORDER_20", orders().getMissionDesc(m_box.id)), {Currency::cash, kPrice},
+    askAbout(textOf("SCRIPT_GUILD_ORDER_20", orders().getMissionDesc(m_box.id)), {Currency::cash, kChangePrice},
              {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderChange(id); }});
 }
 
