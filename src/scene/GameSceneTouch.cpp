@@ -166,10 +166,12 @@ bool GameSceneTouch::tapPiece(Furniture* picked, Point at) {
             }
         }
     }
-    // A tap on a stand itself, or on nothing, asks for other goods than the signs offer.
-    if (!isOfSign && (!picked || dynamic_cast<FurnitureFuncStand*>(picked))) {
-        auto* stands = CIconFurnitureStandMng::sharedMng();
-        if (stands->isOfferShown() && !stands->isTouchRecipeBalloon(at)) stands->convertRecipeToWait();
+    // A tap beside the offers ends what the player has chosen, and one on a stand itself asks for other goods there.
+    if (auto* stands = CIconFurnitureStandMng::sharedMng(); !isOfSign && !stands->isTouchRecipeBalloon(at)) {
+        if (dynamic_cast<FurnitureFuncStand*>(picked))
+            stands->askForOthers(*picked);
+        else if (!picked && stands->isOfferShown())
+            stands->convertRecipeToWait();
     }
     if (!picked || m_scene->getM_isInteriorMode() || picked->getM_floor() != map().m_focusedFloor) return false;
     const bool isPlot = picked->getKind() == kindPlot || picked->getKind() == kindLivestock;

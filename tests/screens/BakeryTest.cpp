@@ -15,6 +15,7 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/icons/CIconCollecting.h"
@@ -582,11 +583,29 @@ TEST_F(GrownBakeryTest, StandsThatHaveSoldOutAreFilledWithTheSameByOneTapEach) {
     EXPECT_GT(std::ranges::count(sold, -1, &std::pair<FurnitureFuncStand* const, int>::second), 1);
 }
 
+TEST_F(GrownBakeryTest, AFloorsKeyTellsThatSomethingIsDoneThere) {
+    enterShop();
+    const UIMain& hud = *KivoUtility::getUIMain();
+    const auto& [basement, ground, second, third] = hud.m_spFloorDone;
+    ASSERT_TRUE(until([&] { return second && !second->isVisible(); }));
+    engine::setClock(engine::nowSeconds() + 3600);
+    ASSERT_TRUE(until([&] { return second->isVisible() && third->isVisible(); }));
+    tap(hud.m_btnFloor2F);
+    EXPECT_FALSE(second->isVisible());
+    for (CFurniturePlayZone* table : CFurnitureMng::sharedMng()->getArrFurniturePlayZone()) {
+        if (table->getM_floor() != 1) continue;
+        ASSERT_TRUE(until([&] { return table->m_state == PlayZoneState::collecting; }));
+        table->selectFurniture();
+        ASSERT_TRUE(until([&] { return table->m_state == PlayZoneState::wait; }));
+    }
+    tap(hud.m_btnFloor1F);
+    EXPECT_TRUE(until([&] { return !second->isVisible() && third->isVisible(); }));
+}
+
 // What is left over is offered to the other stands of its kind; a tap on one of another kind ends that.
 TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
     constexpr int kHours = 24;
     constexpr const char* kPlenty[] = {"Apple pockets", "Chocolate cake", "Berry sorbet"};
-    constexpr Point kLawn{200, 70};
     enterShop();
     ASSERT_TRUE(isFree());
     engine::setClock(engine::nowSeconds() + kHours * 3600);
@@ -598,11 +617,14 @@ TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
         if (stand->state() != SaleState::empty) takeCoinOf(stand);
     }
     ASSERT_GT(stands.size(), 1u);
-    comeTo(stands.begin()->second);
-    tapAt(kLawn);                                  // ends the offers of the same as before
     for (const auto& [kind, stand] : stands) {
-        tapSignOf(stand);
-        ASSERT_TRUE(until([] { return findOnFloor<UIDisplay>(); })) << kind;
+        comeTo(stand);
+        const engine::Rect box = stand->getM_sprite()->worldBox();
+        for (int i = 0; i < 2 && !findOnFloor<UIDisplay>(); ++i) {  // a coin may lie before it
+            tapAt(box.middle() - Point{0, 0.2f * box.height});
+            until([] { return findOnFloor<UIDisplay>(); });
+        }
+        ASSERT_TRUE(findOnFloor<UIDisplay>()) << kind;
         play(60);
         tap(*std::ranges::find_if(kPlenty, [](const char* name) { return read(name); }));
         ASSERT_EQ(stand->state(), SaleState::busy) << kind;

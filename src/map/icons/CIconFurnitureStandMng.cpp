@@ -73,14 +73,16 @@ void CIconFurnitureStandMng::offer(CStateBalloon* balloon) {
     });
 }
 
-void CIconFurnitureStandMng::convertWaitToRecipe() {
-    for (const auto& balloon : m_balloons.all()) offer(balloon);
-}
+void CIconFurnitureStandMng::convertWaitToRecipe() { refreshOffers(); }
 
 void CIconFurnitureStandMng::convertRecipeToWait() {
-    m_soldBefore.clear();
     PlayerNotes::sharedData()->setM_dpRecipe(-1, -1);
-    for (const auto& balloon : m_balloons.all()) takeBack(*balloon);
+    refreshOffers();
+}
+
+void CIconFurnitureStandMng::askForOthers(const Furniture& stand) {
+    m_soldBefore.erase(stand.getM_objectID());
+    convertRecipeToWait();
 }
 
 void CIconFurnitureStandMng::takeBack(CStateBalloon& balloon) {
@@ -97,19 +99,21 @@ void CIconFurnitureStandMng::updateRecipeCnt() {
 }
 
 void CIconFurnitureStandMng::offerWhatIsLeft() {
-    const auto [recipe, count] = PlayerNotes::sharedData()->getM_dpRecipe();
-    const int left = std::min(count, leftOf(recipe));
+    const int recipe = PlayerNotes::sharedData()->getM_dpRecipe().first, left = recipe == -1 ? 0 : leftOf(recipe);
     PlayerNotes::sharedData()->setM_dpRecipe(left > 0 ? recipe : -1, left > 0 ? left : -1);
     refreshOffers();
 }
 
 void CIconFurnitureStandMng::refreshOffers() {
-    std::erase_if(m_soldBefore, [](const auto& one) { return leftOf(one.second) < 1; });
     for (const auto& balloon : m_balloons.all()) {
-        if (balloon->m_kind != kOffers || !balloon->m_furniture) continue;
-        if (m_offered[balloon->m_furniture->getM_objectID()] == offerTo(*balloon->m_furniture).first) continue;
-        takeBack(*balloon);
-        offer(balloon);
+        if (!balloon->m_furniture) continue;
+        const int offered = balloon->m_kind == kOffers ? m_offered[balloon->m_furniture->getM_objectID()] : -1;
+        const int due = offerTo(*balloon->m_furniture).first;
+        if (due == offered) continue;
+        if (due == -1)
+            takeBack(*balloon);
+        else
+            offer(balloon);
     }
     updateRecipeCnt();
 }

@@ -22,8 +22,9 @@ public:
     void convertWaitToRecipe();
     void convertRecipeToWait();
     void updateRecipeCnt();                                          // how many there are left
-    void refreshOffers();                                            // others took some
-    void offerWhatIsLeft();                                          // some may have been sold or packed meanwhile
+    void refreshOffers();                                            // the bag has changed, or the choice
+    void askForOthers(const Furniture& stand);                       // the player wants other goods on it
+    void offerWhatIsLeft();                                          // some may have been sold, packed or baked since
     bool isOfferShown() const;                                       // over any stand in sight
     bool isTouchRecipeBalloon(Point at) const;
 

@@ -200,6 +200,7 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
         m_btnVip->every(1, {m_btnVip.get(), [] {
                                 LaboratoryManager::getInstance()->checkDoingResearch();
                                 PackageItemDataManager::getInstance()->checkVipRemainTime();
+                                if (UIMain* hud = KivoUtility::getUIMain()) hud->markFloors();
                             }});
     constexpr float kBetweenLooks = 60;
     if (m_btnKiosk)

@@ -89,6 +89,7 @@ public:
     void FloorChange(int floor);                      // with its middle in view
     void lightFloorButton(int floor);
     void showFloorIcon(bool = true);                  // one for each floor of several; the farm has none
+    void markFloors();                                // where something waits to be taken
     void onBtnAreaChange(Callback<> done = {});       // shop or farm
     void ProcessBtnShopDeco(int tab);
     void onBtnDecoMode();
@@ -146,6 +147,7 @@ public:
         m_btnGuild, m_btnVisitor, m_btnMercGacha, m_btnRecommender, m_btnProfileOn, m_btnProfileOff, m_btnZuna,
         m_btnFarm, m_btnFloor1F, m_btnFloor2F, m_btnFloor3F, m_btnFloorB1, m_btnFournitureKing, m_btnMainEvent;
     Ptr<Sprite> m_spFournitureNew, m_spFournitureAd, m_spPostNew, m_spKioskNew, m_spGuildNew, m_spWorldMapWait;
+    std::array<Ptr<Sprite>, 4> m_spFloorDone;         // from the basement up
     Ptr<cKivoSprite> m_spRecommenderArrow;
     Ptr<Node> m_spWorldMapMark, m_spMtrlShopIcon, m_spSecretShop;
     Point m_posRecommender;
