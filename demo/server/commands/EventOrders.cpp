@@ -1,6 +1,7 @@
 // The orders of an event: Lantern Week comes round every seventh day and lasts until the next one. Three pages; on the
 // last one the player chooses how the story ends.
 #include <algorithm>
+#include <functional>
 
 #include "server/Bonuses.h"
 #include "server/Ending.h"
@@ -18,16 +19,34 @@ Value order(int64_t key, int64_t kind, int64_t item, int64_t count, int64_t leve
     return list(key, kind, item, count, 0, count * 6 * (level + 1), count * (level + 1), std::max<int64_t>(3, count));
 }
 
+// A small shop is asked for a few of the first goods. A large one bakes for a whole street, and on each page something
+// else: what it has learned last comes first.
+Value ordersOfGoods(Call& call, int64_t page) {
+    constexpr int64_t largeShop = 16, sorts = 3;
+    const int64_t level = call.player["level"];
+    const bool isLarge = level >= largeShop;
+    std::vector<const TableRow*> recipes;
+    for (const TableRow& recipe : call.tables.all("recipe"))
+        if (recipe.number("lv") == 1 && (isLarge ? findRow(call.player.recipes, recipe.number("RecipeNum")) != nullptr
+                                                 : recipe.number("limit_level") <= level))
+            recipes.push_back(&recipe);
+    if (isLarge)
+        std::ranges::stable_sort(recipes, std::ranges::greater(),
+                                 [](const TableRow* recipe) { return recipe->number("limit_level"); });
+    const int64_t count = isLarge ? 10 * page * (level - 2) / 8 : 5 * page,
+                  first = isLarge ? std::clamp<int64_t>(std::ssize(recipes) - sorts, 0, sorts * (page - 1)) : 0;
+    Value orders = list();
+    for (int64_t i = first; i < std::min<int64_t>(first + sorts, std::ssize(recipes)); ++i)
+        orders.append(order(orders.size(), goods, recipes[i]->number("RecipeNum"), count,
+                            recipes[i]->number("limit_level")));
+    return orders;
+}
+
 Value page(Call& call, int64_t id, int64_t type, const std::vector<int64_t>& materials) {
     const int64_t level = call.player["level"], gold = 120 * (level + 1), end = (call.now / kWeek + 1) * kWeek;
-    Value orders = list();
-    if (type != toChoose) {
-        for (const TableRow& recipe : call.tables.all("recipe"))
-            if (recipe.number("lv") == 1 && recipe.number("limit_level") <= level && orders.size() < 3)
-                orders.append(
-                    order(orders.size(), goods, recipe.number("RecipeNum"), 5 * id, recipe.number("limit_level")));
+    Value orders = type == toChoose ? list() : ordersOfGoods(call, id);
+    if (type != toChoose)
         for (const int64_t one : materials) orders.append(order(orders.size(), material, one, 10 * id, 0));
-    }
     return list(id, open, orders, gold * id, 20 * (level + 1) * id, list(1, 2), end, type, 0);
 }
 
