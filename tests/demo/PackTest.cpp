@@ -462,6 +462,21 @@ TEST(Pack, AsksForNoMoreGemsToFinishAWishThanItGives) {
         }
 }
 
+// Or whoever has gems needs no shop.
+TEST(Pack, SellsNoGoldCheaplyToWhoeverWillNotWait) {
+    constexpr int kMostForAGem = 300, kHour = 3600, kHalfHour = 1800;
+    for (const Row& row : table("deliverylist")) {
+        const double hours = std::max(1.0, number(row, "Task_Time") / double(kHour));
+        EXPECT_LE(number(row, "gold"), kMostForAGem * hours * number(row, "finish_cash")) << row.at("Name");
+    }
+    for (const Row& row : table("SpecialRecipe")) {
+        const int more = (number(row, "cost_time") - 1) / kHalfHour;
+        EXPECT_LE(number(row, "rwd_gold"),
+                  kMostForAGem * (number(row, "cost_cash") + more * number(row, "cost_add_cash")))
+            << row.at("name");
+    }
+}
+
 // Whoever finds no line of his kind says the first of the table, which is a guest's.
 TEST(Pack, GivesEverybodyHisWords) {
     std::set<std::pair<std::string, std::string>> said, own;
