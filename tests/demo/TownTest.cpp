@@ -171,6 +171,9 @@ TEST(TownsTables, LetFriendsHelpEachOther) {
     changes["fitemout"] = game.list(asked);
     const auto putAway = [&] { return game.call("myshopdp", 0, 0, 0, changes, 0, 0)["retCode"]; };
     EXPECT_EQ(putAway(), kNotNow);
+    for (Json::Value& piece : game.server.player()->pieces)
+        if (piece[kKind] == kTable && demo::numberOf(piece[kKey]) != demo::numberOf(asked))
+            piece[kState] = demo::idleState(kTable);
     game.server.advance(24 * 3600);
     EXPECT_EQ(game.call("playzoneworkdone", asked, 0)["retCode"], 0);
     EXPECT_EQ(game.call("playzonecollect", asked, 0, 0, 0, 0, kCups)["retCode"], 0);
