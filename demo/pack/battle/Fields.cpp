@@ -61,15 +61,15 @@ const Picture cellar{"UI_Resources_Q/Image_World/battle_2", width, height, [](Ca
 const Picture hill{"UI_Resources_Q/Image_World/battle_3", width, height, [](Canvas& c) {
     c.box(0, 0, width, horizon + 10).fill(ink::orange.light(0.65), ink::butter.light(0.75));
     c.oval(220, horizon + 170, 560, 300).fill(ink::crust.light(0.55), ink::crust.light(0.4));
+    for (const auto& [x, y, size] : {std::array{1046., 106., 20.}, {1078., 80., 26.}, {1120., 52., 32.}})
+        c.oval(x, y, size, size * 0.8).fill(ink::milk.clear(0.8));
+    c.box(1004, 126, 60, 120, 8).fill(ink::stone.light(0.3)).outline(ink::walnut.light(0.3), 5);
     c.path("M 700 410 C 700 120 1180 120 1180 410 Z")
         .fill(ink::stone.light(0.35), ink::stone)
         .outline(ink::walnut.light(0.3), 5);
     c.path("M 860 410 C 860 260 1020 260 1020 410 Z")
         .fill(ink::tomato.light(0.2), ink::butter)
         .outline(ink::walnut.light(0.2), 6);
-    c.box(1070, 96, 60, 120, 8).fill(ink::stone.light(0.3)).outline(ink::walnut.light(0.3), 5);
-    for (const auto& [x, y, size] : {std::array{1110., 70., 26.}, {1150., 36., 34.}, {1206., 8., 40.}})
-        c.oval(x, y, size, size * 0.8).fill(ink::milk.clear(0.8));
     ground(c, ink::wood.light(0.45), ink::crust.light(0.3));
 }};
 
