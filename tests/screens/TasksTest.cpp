@@ -1,4 +1,6 @@
 // The day's tasks, and the boxes that their points open.
+#include <algorithm>
+
 #include "commands/quests/KivoSendDataQuest.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/quests/QuestKind.h"
@@ -80,7 +82,11 @@ TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {
     server.advance(kDay);
     ASSERT_TRUE(answered());                       // the game hears how late it is
     EXPECT_TRUE(until([&] { return baked() == 0; }));
-    EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), 1) << "the reward that he hadn't taken";
+    constexpr int kTitle = 10;
+    const Json::Value& letters = server.player()->more["posts"];
+    EXPECT_EQ(std::ranges::count(letters, "Tasks of the day", [](const Json::Value& one) { return one[kTitle]; }), 1)
+        << "the reward that he hadn't taken";
+    EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), static_cast<int>(letters.size()));
 }
 
 // Whoever taps a reward before the page knows is told where it went.
