@@ -280,13 +280,12 @@ void heatOvens(Player& player, int64_t now) {
     }
 }
 
-// Upstairs they end one after another, soon after he has come.
-void openTables(Player& player, int64_t now) {
-    constexpr int64_t taste = 600, next = 90;
-    int64_t left = 0;
+// Something waits upstairs.
+void endTasting(Player& player, int64_t now) {
+    constexpr int64_t done = 1, taste = 600;
     for (Value& piece : player.pieces)
         if (piece[pieceKind] == 53 && numberOf(piece[pieceFloor]) > 0)
-            piece[pieceState] = list(0, taste, std::to_string(now - taste + (left += next)), 0);
+            piece[pieceState] = list(done, taste, std::to_string(now - taste), 0);
 }
 
 void learnRecipes(Player& player) {
@@ -418,7 +417,7 @@ void openLargeShop(Player& player, int64_t now) {
     player.floors[2].level = 2;
     furnish(player, 2, {{5, 2, tastingTable, 53}, {2, 5, tastingTable, 53}, {6, 6, 40229, 2}, {4, 0, 40219, 2},
                         {1, 1, breadBear, 2}});
-    openTables(player, now);
+    endTasting(player, now);
 }
 
 Player grownPlayer(int64_t now) {

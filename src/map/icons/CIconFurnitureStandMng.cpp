@@ -38,6 +38,14 @@ int leftOf(int recipe) {
     return left;
 }
 
+std::pair<int, int> mostFor(const Furniture& stand) {
+    std::pair<int, int> most{-1, 0};
+    for (const auto& one : InventoryItemDataManager::getInstance()->getInventoryList(InventoryItemData::kGoods))
+        if (isFor(stand, one->id))
+            if (const int left = leftOf(one->id); left > most.second) most = {one->id, left};
+    return most.first == -1 ? std::pair{-1, -1} : most;
+}
+
 bool isShownOffer(const CStateBalloon& balloon) {
     return balloon.m_kind == kOffers && balloon.picture() && balloon.picture()->isShown();
 }
@@ -55,11 +63,12 @@ void CIconFurnitureStandMng::removeIconWait(int id) {
 }
 
 std::pair<int, int> CIconFurnitureStandMng::offerTo(const Furniture& stand) const {
+    const std::pair<int, int> chosen = PlayerNotes::sharedData()->getM_dpRecipe(), none{-1, -1};
     const auto before = m_soldBefore.find(stand.getM_objectID());
-    if (before != m_soldBefore.end())
-        if (const int left = leftOf(before->second); left > 0) return {before->second, left};
-    const std::pair<int, int> chosen = PlayerNotes::sharedData()->getM_dpRecipe();
-    return isFor(stand, chosen.first) ? chosen : std::pair{-1, -1};
+    const int sold = before == m_soldBefore.end() ? -1 : before->second;
+    if (const int left = sold == -1 ? 0 : leftOf(sold); left > 0) return {sold, left};
+    if (isFor(stand, chosen.first)) return chosen;
+    return sold == -1 ? none : mostFor(stand);
 }
 
 void CIconFurnitureStandMng::offer(CStateBalloon* balloon) {

@@ -16,7 +16,8 @@ public:
     CStateBalloon* getIconWait(int id) const { return m_balloons.over(id); }  // of the stand with this object id
     void removeIconWait(int id);
 
-    // An empty stand offers to take what it has sold before, or else what the player has chosen for stands of its kind.
+    // An empty stand offers to take what it has sold before, else what the player has chosen for stands of its kind, else
+    // whatever fits.
     void offerAgain(const FurnitureFuncStand& stand, int recipe);    // it has sold this
     std::pair<int, int> offerTo(const Furniture& stand) const;       // a recipe and how many there are, or -1
     void convertWaitToRecipe();
