@@ -159,6 +159,9 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty; }));
     const CStateBalloon* offer = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
     ASSERT_TRUE(offer);
+    ASSERT_TRUE(isFree());
+    for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
+        one->removeStateBalloon();                 // it would take the tap
     tap(offer->picture());
     EXPECT_EQ(stand->state(), SaleState::busy);
 }
