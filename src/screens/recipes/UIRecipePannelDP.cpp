@@ -278,7 +278,7 @@ void UIRecipePannelDP::setAction(const std::string& text, Callback<> action, boo
     if (!button) return;
     constexpr Color kCaption{67, 32, 1, 255};
     if (showsCost) {
-        addText(button, text, part(0.9, 0.55), {.size = 13, .color = kCaption, .maxWidth = 84, .anchor = {1, 0.5f}});
+        addText(button, text, part(0.92, 0.55), {.size = 13, .color = kCaption, .maxWidth = 79, .anchor = {1, 0.5f}});
         const bool isCash = m_recipe.cost.currency == Currency::cash;
         addPicture(
             button,
