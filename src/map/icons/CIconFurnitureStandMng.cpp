@@ -65,10 +65,11 @@ void CIconFurnitureStandMng::removeIconWait(int id) {
 std::pair<int, int> CIconFurnitureStandMng::offerTo(const Furniture& stand) const {
     const std::pair<int, int> chosen = PlayerNotes::sharedData()->getM_dpRecipe(), none{-1, -1};
     const auto before = m_soldBefore.find(stand.getM_objectID());
-    const int sold = before == m_soldBefore.end() ? -1 : before->second;
-    if (const int left = sold == -1 ? 0 : leftOf(sold); left > 0) return {sold, left};
-    if (isFor(stand, chosen.first)) return chosen;
-    return sold == -1 ? none : mostFor(stand);
+    if (before == m_soldBefore.end()) return isFor(stand, chosen.first) ? chosen : none;
+    const std::pair<int, int> most = mostFor(stand);
+    const int left = leftOf(before->second);
+    if (left > 0 && 2 * left >= roomFor(stand, most.second)) return {before->second, left};  // no mere rest
+    return isFor(stand, chosen.first) ? chosen : most;
 }
 
 void CIconFurnitureStandMng::offer(CStateBalloon* balloon) {

@@ -296,6 +296,7 @@ void UIRecipePannelDP::setState(const std::string& text, bool hidesAction) {
 
 // A tap on the words shows where the first thing that is missing comes from.
 void UIRecipePannelDP::leadToMissing() {
+    constexpr float kSeconds = 6;                  // he looks for it first
     Node* plate = element("sp_state");
     if (!plate) return;
     auto* area = put(make<engine::Widget>(plate->size()), plate, part(0.5, 0.5));
@@ -307,7 +308,7 @@ void UIRecipePannelDP::leadToMissing() {
                            const MaterialNeed need(m_recipe.materials[static_cast<size_t>(i)]);
                            Node* bubble =
                                need.row && need.isShort() ? element("mtrlbubble" + std::to_string(i + 1)) : nullptr;
-                           if (bubble) return showFor(bubble);
+                           if (bubble) return showFor(bubble, kSeconds);
                        }
                    }});
 }
