@@ -167,10 +167,11 @@ bool GameSceneTouch::tapPiece(Furniture* picked, Point at) {
         }
     }
     // A tap beside the offers ends what the player has chosen, and one on a stand itself asks for other goods there.
-    if (auto* stands = CIconFurnitureStandMng::sharedMng(); !isOfSign && !stands->isTouchRecipeBalloon(at)) {
+    if (auto* stands = CIconFurnitureStandMng::sharedMng();
+        !isOfSign && stands->isOfferShown() && !stands->isTouchRecipeBalloon(at)) {
         if (dynamic_cast<FurnitureFuncStand*>(picked))
             stands->askForOthers(*picked);
-        else if (!picked && stands->isOfferShown())
+        else if (!picked)
             stands->convertRecipeToWait();
     }
     if (!picked || m_scene->getM_isInteriorMode() || picked->getM_floor() != map().m_focusedFloor) return false;

@@ -38,14 +38,17 @@ protected:
         ASSERT_TRUE(settled());
         EXPECT_EQ(held(), before + reward.count + 1);
     }
-    // Bora has asked where something ran, and it has been taken since.
-    void emptyTable() {
+    // Bora has asked where something ran, and it is done.
+    void letTableEnd() {
         enterShop();
         ASSERT_TRUE(
             until([] { return TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone()->getKeyForDB()); }));
         server.advance(3600);
         KivoSendDataUser::callGetServerTime();
         ASSERT_TRUE(until([] { return zone()->m_state == PlayZoneState::collecting; }));
+    }
+    void emptyTable() {
+        letTableEnd();
         zone()->selectFurniture();
         ASSERT_TRUE(until([] { return zone()->m_state == PlayZoneState::wait; }));
     }
@@ -83,12 +86,7 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
 }
 
 TEST_F(PartTimersTest, AFriendWhoIsAnsweredLateLeavesSomethingToo) {
-    enterShop();
-    ASSERT_TRUE(
-        until([] { return TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone()->getKeyForDB()); }));
-    server.advance(3600);
-    KivoSendDataUser::callGetServerTime();
-    ASSERT_TRUE(until([] { return zone()->m_state == PlayZoneState::collecting; }));
+    letTableEnd();
     open();
     tap("Yes");
     takesOneMore();

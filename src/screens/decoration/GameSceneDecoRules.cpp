@@ -165,7 +165,7 @@ public:
         return hidden;
     }
 
-    // Right behind an oven nobody finds it.
+    // Right behind an oven nobody finds it: that is left for a full shop.
     bool isLostAt(IntPoint cell) const {
         return std::any_of(m_standing.begin(), m_standing.end(), [cell](const Furniture* other) {
             return isBakingFurniture(other->getKind()) && KivoUtility::shiftPos(1, 1, cell) == other->tile();
@@ -207,15 +207,17 @@ void GameSceneDeco::moveToFreePlace() {
         return;
     const int floor = piece->getM_floor(), area = PlayerFloors::sharedData()->getM_mapArea();
     std::optional<IntPoint> found;
-    std::tuple best{std::numeric_limits<int>::max(), 0, 0};
+    std::tuple best{true, std::numeric_limits<int>::max(), 0, 0};
     eachCell(floor, [&](int x, int y) {
         const IntPoint cell{x, y};
         if (!m_map.isShopTileArea(x, y, area, floor) || !isItsGround(*piece, cell)) return;
         if (floor == 0 && isBehindStairs(cell)) return;
-        if (!isCanFurnitureSet(x, y, true) || (isFree && crowd.isLostAt(cell))) return;
+        if (!isCanFurnitureSet(x, y, true)) return;
         const int distance = KivoUtility::squaredDistance(start, cell);
-        std::tuple here{0, 0, distance};
-        if (isFree) here = {troubleAt(cell), crowd.hiddenAt(cell), distance + kFarther * crowd.neighboursAt(cell)};
+        std::tuple here{false, 0, 0, distance};
+        if (isFree)
+            here = {crowd.isLostAt(cell), troubleAt(cell), crowd.hiddenAt(cell),
+                    distance + kFarther * crowd.neighboursAt(cell)};
         if (here < best) best = here, found = cell;
     });
     if (found) moveObject(found->x, found->y);

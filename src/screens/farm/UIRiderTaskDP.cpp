@@ -194,11 +194,10 @@ void UIRiderTaskDP::SetMtrlBubble(UIResource* r, int place) {
     bubble->setZ(5);
     addText(bubble, nameOf(wanted.type, wanted.item), part(0.1, 0.6),
             {.size = 10, .maxWidth = bubble->size().width * 0.7f, .anchor = {0, 0.5f}});
-    addButton(bubble, "UI_Resources_Q/Image_Common/arrow_right4",
-              {bubble->size().width * 0.88f, bubble->size().height * 0.6f}, {this, [this, wanted] {
-                  if (popup()) popup()->BackToGamePlay();
-                  goToItemSource(wanted.type, wanted.item);
-              }});
+    addWay(bubble, part(0.88, 0.6).in(*bubble), {this, [this, wanted] {
+                                                     if (popup()) popup()->BackToGamePlay();
+                                                     goToItemSource(wanted.type, wanted.item);
+                                                 }});
 }
 
 void UIRiderTaskDP::timeTick(int64_t left) {

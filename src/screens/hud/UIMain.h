@@ -197,6 +197,7 @@ private:
     void showDoors();
     void showMenuMark();
 
+    std::array<engine::Button*, 4> floorButtons() const;  // from the basement up
     bool isLastFloorLoading() const;                  // and then says so
     void showProfiles(bool show);
     // --- Tutorials

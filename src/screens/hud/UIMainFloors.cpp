@@ -92,10 +92,14 @@ void UIMain::lightFloorButton(int floor) {
     markFloors();
 }
 
+std::array<engine::Button*, 4> UIMain::floorButtons() const {
+    return {m_btnFloorB1, m_btnFloor1F, m_btnFloor2F, m_btnFloor3F};
+}
+
 // Nobody sees from here that something is done upstairs.
 void UIMain::markFloors() {
     if (isVisiting()) return;
-    const std::array<engine::Button*, 4> buttons{m_btnFloorB1, m_btnFloor1F, m_btnFloor2F, m_btnFloor3F};
+    const std::array<engine::Button*, 4> buttons = floorButtons();
     for (size_t i = 0; i < buttons.size(); ++i) {
         if (!buttons[i]) continue;
         if (!m_spFloorDone[i])
@@ -108,7 +112,7 @@ void UIMain::markFloors() {
 }
 
 void UIMain::showFloorIcon(bool) {
-    const std::array<engine::Button*, 4> buttons{m_btnFloorB1, m_btnFloor1F, m_btnFloor2F, m_btnFloor3F};
+    const std::array<engine::Button*, 4> buttons = floorButtons();
     for (engine::Button* button : buttons)
         if (button) button->setVisible(false);
 

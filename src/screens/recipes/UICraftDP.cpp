@@ -24,7 +24,6 @@
 #include "state/recipes/CraftDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/Shield.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/StatList.h"
 
@@ -170,13 +169,11 @@ void UICraftDP::addMaterialBubble(UIResource* r, const MaterialNeed& need) {
     bubble->setZ(30);
     addText(bubble, need.name(), points(11.5, 25.5), {.size = 10, .maxWidth = 78, .anchor = {0, 0.5f}});
     const auto addArrow = [&](auto lead) {
-        const auto leave = [this, lead] {
-            const Ptr<UIBasePopup> workshop = popup();
-            lead();
-            if (workshop) workshop->BackToGamePlay();
-        };
-        addButton(bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", part(0.88, 0.55).in(*bubble), {this, leave});
-        shield(bubble)->onClick({this, leave});    // its name leads there, too
+        addWay(bubble, part(0.88, 0.55).in(*bubble), {this, [this, lead] {
+                                                          const Ptr<UIBasePopup> workshop = popup();
+                                                          lead();
+                                                          if (workshop) workshop->BackToGamePlay();
+                                                      }});
     };
     if (!need.row) return addArrow([type = need.type, id = need.id] { goToItemSource(type, id); });
 

@@ -21,7 +21,6 @@
 #include "screens/recipes/UIRecipePannel.h"
 #include "state/KivoUtilityTime.h"
 #include "ui/MadeInCode.h"
-#include "ui/Shield.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
@@ -182,14 +181,11 @@ void UIRecipePannelDP::addMaterialBubble(UIResource* r, const MaterialNeed& need
     bubble->setZ(3);
     const Size size = bubble->size();
     addText(bubble, need.row->name, part(0.1, 0.55), {.size = 10, .maxWidth = size.width * 0.65f, .anchor = {0, 0.5f}});
-    const auto lead = [this, material = need.row] {
-        const Ptr<UIRecipePannel> shown = book();
-        goToMaterialSource(*material);
-        if (shown) shown->BackToGamePlay();
-    };
-    addButton(bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", {size.width * 0.87f, size.height * 0.55f},
-              {this, lead});
-    shield(bubble)->onClick({this, lead});         // its name leads there, too
+    addWay(bubble, {size.width * 0.87f, size.height * 0.55f}, {this, [this, material = need.row] {
+                                                                   const Ptr<UIRecipePannel> shown = book();
+                                                                   goToMaterialSource(*material);
+                                                                   if (shown) shown->BackToGamePlay();
+                                                               }});
 }
 
 bool UIRecipePannelDP::load(const char* layout) {

@@ -5,6 +5,7 @@
 #include "core/KivoUtilityDownloads.h"
 #include "engine/Widget.h"
 #include "ui/MadeInCode.h"
+#include "ui/Shield.h"
 #include "ui/UIBasePopup.h"
 #include "ui/uiutil.h"
 
@@ -18,7 +19,7 @@ void PopupCell::removeSprites() {
     removeChildren();
 }
 
-void PopupCell::poll(engine::Button* button, Callback<engine::Widget*> clicked) {
+void PopupCell::poll(engine::Widget* button, Callback<engine::Widget*> clicked) {
     m_buttons.emplace_back(button);
     if (!m_popup) return;
     m_popup->poll(button, {this, [clicked](engine::Widget* widget) {
@@ -54,4 +55,9 @@ engine::Button* PopupCell::addButton(Node* parent, const std::string& image, Poi
     parent->add(button);
     poll(button, std::move(clicked));
     return button;
+}
+
+void PopupCell::addWay(Node* bubble, Point arrow, const Callback<engine::Widget*>& lead) {
+    poll(shield(bubble), lead);
+    addButton(bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", arrow, lead);
 }

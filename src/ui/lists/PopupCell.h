@@ -32,12 +32,14 @@ protected:
                               float fontSize = 12);
     // One without a layout.
     engine::Button* addButton(Node* parent, const std::string& image, Point at, Callback<engine::Widget*> clicked);
+    // An arrow on a bubble that names something: a tap on either leads to where it is found.
+    void addWay(Node* bubble, Point arrow, const Callback<engine::Widget*>& lead);
     UIBasePopup* popup() const { return m_popup; }
 
 private:
-    void poll(engine::Button* button, Callback<engine::Widget*> clicked);
+    void poll(engine::Widget* button, Callback<engine::Widget*> clicked);
 
     Weak<UIBasePopup> m_popup;
     std::string m_layoutFile;
-    std::vector<Ptr<engine::Button>> m_buttons;
+    std::vector<Ptr<engine::Widget>> m_buttons;
 };
