@@ -1,6 +1,7 @@
 #include "map/furniture/FurnitureFuncStand.h"
 
 #include "core/Format.h"
+#include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
@@ -33,6 +34,7 @@ using shopfloor::takeOff;
 
 namespace {
 
+constexpr int kPutOnSound = 6;
 constexpr int kRecipeBalloon = 12;  // offers the recipe that the player chose to put on stands
 constexpr const char *kCareFolder = "UI_Resources_Q/Image_Care/", *kGoodsFolder = "/Icon_Resources/Stand";
 
@@ -80,6 +82,7 @@ void FurnitureFuncStand::callRecipeDisplay(int recipe, int level, int count, boo
     m_recipeId = recipe;
     m_count = count;
     CIconFurnitureStandMng::sharedMng()->removeIconWait(m_objectID);
+    playSound(kPutOnSound);
     CFurnitureMng::sharedMng()->inputDpRecipeAni(this, RecipeManager::getInstance()->getItemByID(recipe));
     showFillingGauge({this, [=, this] { server::putOnSale(*this, recipe, level, count, tutorial); }});
 }

@@ -394,7 +394,9 @@ bool UIMain::createEdgeButton(UIResource* r) {
     };
     switch (hashStr(r->id.c_str())) {
         case hashStr("btnMenu"):
-            m_btnMenu = edgeButton(r, Icons::bottomRight, Notch::left, unguided({this, &UIMain::onClickMenu}));
+            m_btnMenu = edgeButton(r, Icons::bottomRight, Notch::left, {});
+            if (m_btnMenu)  // the menu itself sounds
+                m_btnMenu->onClick({this, [open = unguided({this, &UIMain::onClickMenu})] { open(); }});
             m_spMenuNew = addMark(m_btnMenu, kNewMark);
             break;
         case hashStr("btnShop"):
