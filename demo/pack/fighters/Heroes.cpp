@@ -194,11 +194,18 @@ Layers isHit(double time) {
                 {{smallStar, 0, 90 * time, 30 + 8 * time, 40 - 22 * time, 1, 1, 100 - 80 * time}});
 }
 
+Layers withClosedEyes(Layers layers) {
+    for (Layer& layer : layers)
+        if (layer.kind == headKind) layer.frame += views;
+    return layers;
+}
+
 // Whoever loses falls asleep.
 Layers sleeps(double time) {
     const double breath = 1 + 0.03 * wave(time);
-    Layers layers = tilted(pose(1), 84, -34, -8);
-    for (Layer& layer : layers) layer.high *= layer.kind == 9 ? breath : 1;
+    Layers layers = withClosedEyes(tilted(pose(1), 84, -34, -8));
+    for (Layer& layer : layers) layer.high *= layer.kind == torsoKind ? breath : 1;
+    layers[0] = {shadow, 0, 0, 54, 108, 2.1};
     const double rise = std::fmod(time + 0.2, 1);
     return with(std::move(layers),
                 {{snores, 0, 0, 72 + 10 * rise, 84 - 34 * rise, 0.5 + 0.6 * rise, 0.5 + 0.6 * rise, 100 * (1 - rise)}});
@@ -218,7 +225,24 @@ Layers seesStars(Layers layers, double time, double x, double y) {  // around hi
     return layers;
 }
 
-Layers isDizzy(double time) { return seesStars(tilted(sittingPose(1), 5 * wave(time)), time, 50, 28); }
+// On the ground, the legs ahead.
+Layers sitsThere() {
+    constexpr double lower = 25;
+    Layers layers = pose(1, 0, -lower), legs;
+    std::erase_if(layers, [&](const Layer& layer) {
+        if (layer.kind == 6) legs.push_back({layer.kind, layer.frame, 74, 46, 98});
+        if (layer.kind == 25) legs.push_back({layer.kind, layer.frame, 60, 52, 102});
+        return layer.kind == 6 || layer.kind == 25;
+    });
+    const auto body = std::ranges::find(layers, torsoKind, &Layer::kind);
+    layers.insert(body, legs.begin(), legs.end());
+    layers[0] = {shadow, 0, 0, 42, 110, 1.4};
+    return layers;
+}
+
+Layers isDizzy(double time) {
+    return seesStars(tilted(withClosedEyes(sitsThere()), 4 * wave(time)), time, 50, 42);
+}
 
 Layers walksHome(double time) {
     return seesStars(tilted(armed(8, 0.7 * wave(time), std::abs(wave(time))), 8), time, 62, 10);

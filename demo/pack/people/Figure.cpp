@@ -30,27 +30,33 @@ void inside(Canvas& c, const Draw& draw) {
     cairo_restore(c.cairo());
 }
 
-void drawFace(Canvas& c, int view) {
+void drawFace(Canvas& c, int view, bool sleeps) {
     const double side = turn(view), middle = 22 - side * 9, apart = 7.5 - side * 1.5;
     for (const double eye : {middle - apart, middle + apart}) {
         if (view == 2 && eye < middle) continue;  // one eye in profile
         const double x = view == 2 ? 11 : eye;
-        c.oval(x, 24, 2.3, 3.3).fill(ink::cocoa);
-        c.oval(x - 0.6, 22.8, 0.9, 1.1).fill(ink::white);
+        if (sleeps) {
+            c.placed(x, 24, 1, 0, [&] { c.path("M -3 -0.5 Q 0 3.2 3 -0.5").outline(ink::cocoa, 1.9); });
+        } else {
+            c.oval(x, 24, 2.3, 3.3).fill(ink::cocoa);
+            c.oval(x - 0.6, 22.8, 0.9, 1.1).fill(ink::white);
+        }
         c.oval(x + (eye < middle ? -2.5 : 2.5), 29.5, 3.2, 1.9).fill(Ink(0xF58B7A, 0.5));
     }
     const double mouth = view == 2 ? 7.5 : middle;
     c.placed(mouth, 30.5, 1, 0, [&] { c.path("M -2.8 0 Q 0 3.4 2.8 0").outline(Ink(0xA84A3A), 1.6); });
 }
 
-void drawHead(Canvas& c, const Look& look, int view) {
+// Frames from `views` on have closed eyes.
+void drawHead(Canvas& c, const Look& look, int frame) {
+    const int view = frame % views;
     const double side = turn(view);
     if (view != 0 && view != 4) c.oval(22 + 10 * side, 25, 4, 4.5).fill(look.skin.dark(0.06)).outline(rim, thin);
     if (view == 0)
         for (const double x : {4.5, 39.5}) c.oval(x, 25, 3, 4).fill(look.skin.dark(0.06)).outline(rim, thin);
     const auto head = [&]() -> Canvas& { return c.oval(22, 22, 18, 17.5); };
     head().fill(look.skin.light(0.25), look.skin);
-    if (view < 3) inside(c, [&] { drawFace(c, view); });
+    if (view < 3) inside(c, [&] { drawFace(c, view, frame >= views); });
     head().outline(rim, thin);
 }
 
@@ -221,7 +227,8 @@ const Part pictures([](Pack& pack) {
         Canvas atlas(520, look.tool ? 400 : 272);
         for (const Limb& limb : limbs()) {
             if (limb.kind == toolKind && !look.tool) continue;
-            const int frames = limb.kind == hairKind || limb.kind == legKind ? 2 * views : views;
+            const bool hasMore = limb.kind == hairKind || limb.kind == headKind || limb.kind == legKind;
+            const int frames = hasMore ? 2 * views : views;
             for (int frame = 0; frame < frames; ++frame)
                 atlas.within(frame * limb.width, limb.top, limb.width, limb.height,
                              [&] { limb.draw(atlas, look, frame); });
@@ -304,7 +311,7 @@ Layers pose(int view, double swing, double up, Carries carries) {
                                  {9, view, 0, 50, 62 - up}});
     if (!thingsBehind) layers.insert(layers.end(), things.begin(), things.end());
     layers.push_back({24, view, nearArm, 50 + shoulder, 52 - up});
-    layers.push_back({14, view, 0, 50, 32 - up});
+    layers.push_back({headKind, view, 0, 50, 32 - up});
     layers.push_back({scarfKind, view, 0, 50, 50 - up});
     layers.push_back(away ? Layer{17, view, 0, 50, 34 - up} : Layer{26, view + views, 0, 50, 34 - up});
     if (view != 0) layers.push_back({hatKind, view, 0, 50, 32 - up});  // the head's own lies under the hair then
@@ -410,7 +417,7 @@ const std::vector<Look>& looks() {
 const std::array<Limb, 7>& limbs() {
     static const std::array<Limb, 7> all{{
         {17, 52, 56, 0, drawHair},
-        {14, 44, 44, 56, drawHead},
+        {headKind, 44, 44, 56, drawHead},
         {9, 34, 34, 100, drawTorso},
         {10, 32, 22, 134, drawHips},
         {armKind, 16, 52, 156, drawArm},

@@ -31,7 +31,7 @@ std::vector<Look> heroLooks();  // sets 101 and on: Heroes.cpp
 constexpr int views = 5;
 
 // A part of the body: its picture is a strip in the set's atlas, one frame a view; the hair has five more for its
-// front, the leg for those who sit.
+// front, the head for those who sleep, the leg for those who sit.
 struct Limb {
     int kind;           // the layer kind whose strip this is
     int width, height;  // of a frame
@@ -41,7 +41,7 @@ struct Limb {
 const std::array<Limb, 7>& limbs();
 void drawSleeve(Canvas& c, Ink ink);  // on an arm's frame
 constexpr int scarfKind = 0, hatKind = 2, glassesKind = 3, legKind = 6, torsoKind = 9, hipsKind = 10, armKind = 13,
-              hairKind = 17, toolKind = 18, vehicleKind = 32, behindRider = 33;  // both show the same strip
+              headKind = 14, hairKind = 17, toolKind = 18, vehicleKind = 32, behindRider = 33;  // both show the same strip
 constexpr int vehicleHeight = 120;           // of its pictures, which end a little below the soles
 
 // Something that people carry, as a strip of its own with a frame for each view, or one for all. The kind is the
@@ -64,7 +64,7 @@ public:
 constexpr int paperBag = 40, shadow = 41, goldPile = 42, starPile = 43, butterfly = 44, sparrow = 45, snores = 46,
               smallStar = 47, aura = 48, dust = 49, smallHeart = 50, jamBlob = 51, sunRays = 52, spark = 53,
               lightning = 54, circle = 55, paperScrap = 56, whiteCloud = 57, awaySign = 58, boxBody = 59, boxLid = 60,
-              knapsack = 61, wholeEgg = 62, eggTop = 63, eggBottom = 64, smokePuff = 65;
+              knapsack = 61, wholeEgg = 62, eggTop = 63, eggBottom = 64, smokePuff = 65, boxLight = 66;
 constexpr int hitMarker = 1148,
               hpBarMarker = 1534;  // show nothing: here a hit counts, and there hangs a creature's bar
 
