@@ -415,8 +415,25 @@ void openLargeShop(Player& player, int64_t now) {
              {0, 5, singingPiano, 2},
              {10, 2, cakeCarousel, 2}});
     player.floors[2].level = 2;
-    furnish(player, 2, {{5, 2, tastingTable, 53}, {2, 5, tastingTable, 53}, {6, 6, 40229, 2}, {4, 0, 40219, 2},
-                        {1, 1, breadBear, 2}});
+    furnish(player, 2,
+            {{5, 2, tastingTable, 53},
+             {2, 5, tastingTable, 53},
+             {6, 6, 40229, 2},
+             {4, 0, 40219, 2},
+             {1, 1, breadBear, 2},
+             {8, 0, 23301, 2},
+             {7, 0, 40217, 2},
+             {6, 0, 40217, 2},
+             {8, 2, 40223, 2},
+             {8, 3, 40226, 2},
+             {0, 4, 40205, 2},
+             {0, 6, 40217, 2},
+             {0, 7, 23302, 2},
+             {0, 8, 23301, 2},
+             {2, 8, 40223, 2},
+             {3, 8, 40226, 2},
+             {8, 6, 40202, 2},
+             {6, 8, 40202, 2}});
     endTasting(player, now);
 }
 
@@ -427,7 +444,7 @@ Player grownPlayer(int64_t now) {
                      {"gacha_ticket", 2}, {"ticket3", 1}};
     openLargeShop(player, now);
     player.farmLevel = 6;
-    constexpr int hillOfWheat = 14;
+    constexpr int carrots = 4, pumpkins = 5, strawberries = 6, hillOfWheat = 14;
     plant(player, now, {{{2, 4, field, 43}, 5, 3000},
                         {{3, 3, field, 43}, hillOfWheat, -10},
                         {{3, 4, field, 43}},
@@ -438,7 +455,15 @@ Player grownPlayer(int64_t now) {
                         {{5, 10, beeGarden, 45, 33}},
                         {{4, 9, honeybee, 46}, 21, 2400},
                         {{10, 10, cowMeadow, 45, 33}},
-                        {{9, 9, cow, 46}, 22, -10}});
+                        {{9, 9, cow, 46}, 22, -10},
+                        {{5, 5, field, 43}, strawberries, 2400},
+                        {{5, 6, field, 43}, strawberries, 2400},
+                        {{6, 5, field, 43}, carrots, 500},
+                        {{6, 6, field, 43}, pumpkins, 1700},
+                        {{12, 6, goatHill, 45, 33}},
+                        {{11, 5, goat, 46}, 23, 1500},
+                        {{11, 2, lemonTree, 44}, 13, -10},
+                        {{8, 12, lemonTree, 44}, 13, 900}});
     player.more["stories"] = list(28, 26, 20);  // the last ones of Mina's lines, and Joon's for his level
     player.more["order_grade"] = 3;
     player.more["order_inven"] = 4;

@@ -8,7 +8,7 @@
 
 namespace pack::farm {
 
-constexpr int cropKind = 301, treeKind = 311, boatKind = 321, animalKind = 331;  // of layers, plus the number
+constexpr int cropKind = 301, treeKind = 311, boatKind = 321, surf = 328, ripple = 329, animalKind = 331;  // of layers, plus the number
 constexpr int treeActions = 2660, boatActions = 2690, animalActions = 2700;
 constexpr int crops = 10, trees = 3, animals = 3;
 constexpr int cropActions(int number) { return (number < 6 ? 2600 : 2700) + 10 * number; }
