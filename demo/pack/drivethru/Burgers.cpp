@@ -3,6 +3,7 @@
 
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
+#include "people/Figure.h"
 #include "story/Places.h"
 
 namespace pack {
@@ -51,6 +52,37 @@ const Picture putSalad(folder + "put_salad", 120, 110, button<salad>),
 const Picture waiting(folder + "burger_to_serve", 60, 60, [](Canvas& c) { burger(c, false); });
 const Picture served(folder + "burger_served", 60, 60, [](Canvas& c) { burger(c, true); });
 
+// A whole one, for a moment: there it goes.
+const Picture done("UI_Resources_Q/Icon_Cook/making_bubble_perfect", 240, 230, [](Canvas& c) {
+    constexpr double kLeft = 44, kScale = 1.27;
+    c.oval(120, 92, 118, 92).glow(ink::milk, ink::butter.light(0.4).clear(0.2));
+    const auto layer = [&](Draw draw, double y) { c.placed(kLeft, y, kScale, 0, [&] { draw(c); }); };
+    layer(bottom, 122);
+    layer(meat, 102);
+    layer(cheese, 86);
+    layer(salad, 72);
+    layer(top, 18);
+    c.within(30, 158, 180, 70, [&] { Design::all().at("button")(c, {"honey", "Perfect!"}); });
+});
+
+// Who has ordered waits in an open car, at the counter.
+void guest(Canvas& c) {
+    constexpr double kDoor = 432;
+    constexpr Ink kPaint = ink::sea;
+    c.box(46, 330, 190, 160, 40).fill(ink::walnut.light(0.1), ink::walnut).outline(ink::line, 4);
+    drawPerson(c, lookOf(13), 0, 141, 626, 3.7);
+    c.shape({{284, kDoor + 10}, {238, 306}, {254, 306}, {306, kDoor + 10}})
+        .fill(ink::sky.light(0.5).clear(0.8))
+        .outline(ink::line, 4);
+    c.path("M -40 560 L -40 432 L 300 432 C 420 436 560 438 640 452 C 700 462 716 500 716 560 Z")
+        .fill(kPaint.light(0.3), kPaint)
+        .outline(ink::line, 4);
+    c.path("M -40 446 L 300 446 C 420 450 540 452 620 462").outline(ink::white.clear(0.45), 5);
+    for (const double x : {34., 270.}) c.shape({{x, 436}, {x, 560}}).outline(ink::line.clear(0.6), 3);
+    c.box(222, 462, 36, 10, 5).fill(ink::milk, ink::stone).outline(ink::line, 2.5);
+    c.oval(684, 492, 20, 22).fill(ink::milk, ink::butter).outline(ink::line, 4);
+}
+
 // The street, through the window of the kitchen: its counter is below.
 const Picture window(folder + "window", 896, 680, [](Canvas& c) {
     constexpr double kFrame = 14, kCounter = 530, kAwning = 78;
@@ -61,6 +93,7 @@ const Picture window(folder + "window", 896, 680, [](Canvas& c) {
     c.box(kFrame, kFrame, w, h, 18);
     cairo_clip(c.cairo());
     c.placed(-190, -60, 1, 0, [&] { drawStreet(c); });
+    guest(c);
     for (int i = 0; i < kStripes; ++i)
         c.box(kFrame + i * stripe, -20, stripe, kAwning + 20, 14)
             .fill(i % 2 ? ink::milk : ink::tomato.light(0.1))

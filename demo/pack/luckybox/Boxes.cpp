@@ -60,13 +60,18 @@ const Part boxes([](Pack& pack) {
     }
 });
 
-// It trembles, and then its lid flies off.
-const Held flyingLid(boxLid, 1, 190, 80, [](Canvas& c, int) { lid(c, 95, 52, ink::rose); });
-const Held standingBody(boxBody, 1, 190, 110, [](Canvas& c, int) { body(c, 95, 50, ink::rose); });
+// Whichever was bought, it trembles in a light of its own, and then its lid flies off.
+constexpr Ink paper = ink::stone;
+const Held flyingLid(boxLid, 1, 190, 80, [](Canvas& c, int) { lid(c, 95, 52, paper); });
+const Held standingBody(boxBody, 1, 190, 110, [](Canvas& c, int) { body(c, 95, 50, paper); });
+const Held light(boxLight, 1, 200, 200, [](Canvas& c, int) {
+    c.oval(100, 100, 98, 98).glow(ink::white, ink::butter.light(0.75)).outline(ink::butter, 2);
+});
 const Movement opening(2380, 2384, 30, [](double time) {
     constexpr double x = 30, y = -200;                  // the middle of the screen
     const double shake = time < 0.6 ? 5 * std::sin(time * 60) : 0, flight = std::max(0., time - 0.6) / 0.4;
     return Layers{
+        {boxLight, 0, 0, x, y, 1.8, 1.8},
         {boxBody, 0, shake, x, y + 30},
         {boxLid, 0, shake + 50 * flight, x + 60 * flight, y - 20 - 190 * flight, 1, 1, 100 * (1 - flight * flight)}};
 });
