@@ -117,6 +117,21 @@ std::vector<Picture::Record>& Picture::all() {
     return pictures;
 }
 
+Words Words::from(size_t index) const {
+    m_seen = m_words.size();
+    return {m_words.begin() + static_cast<List::difference_type>(index), m_words.end()};
+}
+
+bool Words::says(size_t index, const std::string& word, const std::string& other) const {
+    if (index >= size() || at(index) == word) return index < size();
+    if (at(index) == other) return false;
+    throw std::runtime_error("expected " + word + (other.empty() ? "" : " or " + other) + ", not " + at(index));
+}
+
+void Words::expectAllSeen() const {
+    if (m_seen < size()) throw std::runtime_error("the design has no use for " + m_words[m_seen]);
+}
+
 std::map<std::string, Design::Draw>& Design::all() {
     static std::map<std::string, Draw> designs;
     return designs;

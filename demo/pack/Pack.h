@@ -2,8 +2,10 @@
 // README.md beside this file tells how to add a picture, a table row, a text or a layout.
 #pragma once
 
+#include <algorithm>
 #include <filesystem>
 #include <functional>
+#include <initializer_list>
 #include <map>
 #include <string>
 #include <vector>
@@ -52,9 +54,33 @@ public:
     static std::vector<Record>& all();
 };
 
+// What stands behind a design's name. A word that the design never looks at, or doesn't know, is a fault.
+class Words {
+public:
+    using List = std::vector<std::string>;
+
+    Words(std::initializer_list<std::string> words = {}) : m_words(words) {}
+    Words(List::const_iterator from, List::const_iterator to) : m_words(from, to) {}
+
+    size_t size() const { return m_words.size(); }
+    bool empty() const { return m_words.empty(); }
+    const std::string& at(size_t index) const {
+        m_seen = std::max(m_seen, index + 1);
+        return m_words.at(index);
+    }
+    const std::string& operator[](size_t index) const { return at(index); }
+    Words from(size_t index) const;  // those that another design takes
+    // Whether it says so; false without the word, and with the other one.
+    bool says(size_t index, const std::string& word, const std::string& other = "") const;
+    void expectAllSeen() const;
+
+private:
+    List m_words;
+    mutable size_t m_seen = 0;
+};
+
 // A kind of picture that *.pictures files ask for by name, with words of their own: "button yellow", "coin".
 //   static const Design tag("tag", [](Canvas& c, const Words& words) { … });
-using Words = std::vector<std::string>;
 class Design {
 public:
     using Draw = void (*)(Canvas&, const Words&);

@@ -249,7 +249,9 @@ void addListedPictures(Pack& pack) {
         const auto design = Design::all().find(parts[2]);
         if (design == Design::all().end()) throw std::runtime_error("no design is called " + parts[2]);
         Canvas canvas(width, height);
-        design->second(canvas, {parts.begin() + 3, parts.end()});
+        const Words rest(parts.begin() + 3, parts.end());
+        design->second(canvas, rest);
+        rest.expectAllSeen();
         pack.add(parts[0] + ".png", canvas);
     });
 }

@@ -65,7 +65,7 @@ void drawBalloon(Canvas& c, const Words& words) { drawBalloonWith(c, words, {});
 
 // saying COLOUR below|left|right PERCENT [LENGTH]: a balloon whose tail points at what is there.
 void drawSaying(Canvas& c, const Words& words) {
-    const Tail::Side side = words.at(1) == "left" ? Tail::left : words[1] == "right" ? Tail::right : Tail::below;
+    const Tail::Side side = words.at(1) == "left" ? Tail::left : words.says(1, "right", "below") ? Tail::right : Tail::below;
     drawBalloonWith(c, {words.at(0)}, {side, std::stod(words.at(2)) / 100, std::stod(word(words, 3, "16"))});
 }
 
@@ -82,7 +82,7 @@ void drawLonging(Canvas& c, const Words& words) {
 void drawAloft(Canvas& c, const Words& words) {
     const size_t cross = words.at(0).find('x');
     const double width = std::stod(words[0]), height = std::stod(words[0].substr(cross + 1));
-    c.within((c.width() - width) / 2, 0, width, height, [&] { drawBalloon(c, {words.begin() + 1, words.end()}); });
+    c.within((c.width() - width) / 2, 0, width, height, [&] { drawBalloon(c, words.from(1)); });
 }
 
 // thinking COLOUR LABEL: a balloon in four frames, in which what is wished for hops.

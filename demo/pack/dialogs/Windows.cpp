@@ -19,11 +19,11 @@ static const Picture night("UI_Resources_Q/Image_Popup/good_night", 500, 280, []
     c.text("Good night!", 250, 118, 40, ink::milk, 4, ink::cocoa);
 });
 
-// What a higher level opens is said in light words, on a wooden sign with a picture of it at the right.
+// What a higher level opens is said in light words, on cloth with a picture of it at the right.
 static const Picture limit("UI_Resources_Q/Image_Popup/limit_plate", 680, 180, [](Canvas& c) {
-    c.box(1, 1, 678, 178, 26).fill(ink::walnut, ink::walnut.dark(0.3));
-    c.box(14, 14, 652, 152, 16).fill(kit::dark).outline(ink::wood.clear(0.6), 3);
-    c.box(532, 32, 116, 116, 22).fill(ink::milk, ink::cream);
+    Design::all().at("panel")(c, {"cream"});
+    c.within(20, 20, 498, 140, [&] { Design::all().at("cloth")(c, {"sea"}); });
+    c.box(532, 32, 116, 116, 22).fill(ink::milk).outline(kit::seam, 2);
 });
 
 }  // namespace pack

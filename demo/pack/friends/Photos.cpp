@@ -1,5 +1,4 @@
 // What the people of the town look like on their photos, by their member numbers.
-#include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 #include "pack/people/Figure.h"
@@ -29,10 +28,19 @@ const Part photos([](Pack& pack) {
 const Picture mina("UI_Resources_Q/Image_Friend/face_npc", 128, 128,
                    [](Canvas& c) { drawPortrait(c, lookOf(51), ink::tomato); });
 
-// Who has none yet.
+// Who has none yet, as the player at first: a baker like many, with a paper hat.
 const Picture noPhoto("UI_Resources_Q/Image_Legacy/thumbnail_empty_110", 220, 220, [](Canvas& c) {
-    c.box(0, 0, 220, 220, 31).fill(ink::sky.light(0.65), ink::sky.light(0.25));
-    drawIcon(c, "person", 110, 110, 160);
+    const Look baker{.set = 0,
+                     .skin = ink::skin,
+                     .hair = ink::oak,
+                     .style = Hair::bob,
+                     .top = ink::sea,
+                     .bottom = ink::slate,
+                     .shoes = ink::oak,
+                     .apron = true,
+                     .tool = [](Canvas&) {},
+                     .trim = ink::tomato};
+    c.placed(0, 0, 220 / 128., 0, [&] { drawPortrait(c, baker, ink::sky); });
 });
 
 // Who brings the post when no photo comes with it, and who brings the films.

@@ -17,7 +17,7 @@ void drawCrumbs(Canvas& c, const Words& words) {
         {-22, -14, 17, 13, -20}, {15, -21, 20, 15, 15}, {31, 14, 12, 10, 30}, {-4, 16, 25, 19, -8}, {-36, 22, 8, 7, 0}};
     const Ink ink = ink::named(words.at(0));
     c.placed(c.width() / 2., c.height() / 2., std::min(c.width(), c.height()) / 100., 0, [&] {
-        const bool inJar = words.size() > 1;
+        const bool inJar = words.says(1, "jar");
         if (inJar) c.box(-33, -24, 66, 68, 17).fill(ink::milk, ink::sky.light(0.5)).outline(ink::plum.dark(0.3), 5);
         c.placed(0, inJar ? 18 : 0, inJar ? 0.68 : 1, 0, [&] {
             for (const Crumb& one : kHeap)

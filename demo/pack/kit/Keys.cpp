@@ -94,7 +94,7 @@ void drawTabWord(Canvas& c, const Words& words) {
 // pill on|off [LABEL]: a second row of tabs, on the sheet.
 void drawPill(Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height();
-    if (word(words, 0) == "on")
+    if (words.says(0, "on", "off"))
         c.box(2, 2, w - 4, h - 4, h).fill(page).outline(dark, 4);
     else
         c.box(1, 1, w - 2, h - 2, h).fill(ink::cream.dark(0.045));

@@ -5,6 +5,15 @@
 
 namespace pack::kit {
 
+Ink cloth(const std::string& colour) {
+    constexpr Ink kPalest{0xEED99A};  // of the light inks that the game writes with
+    const Ink dye = ink::named(colour);
+    Ink cloth = dye;
+    for (double part = 1; part > 0 && ink::contrast(cloth, kPalest) < 4.5; part -= 0.01)
+        cloth.r = dye.r * part, cloth.g = dye.g * part, cloth.b = dye.b * part;  // as vivid as before
+    return cloth;
+}
+
 int number(const Words& words, int last) {
     for (int number = 1; number <= last; ++number)
         if (word(words, 0) == std::to_string(number)) return number;

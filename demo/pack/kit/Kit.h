@@ -17,6 +17,7 @@ const Ink hollow = ink::cream.dark(0.07);                 // where something may
 inline std::string word(const Words& words, size_t index, const std::string& otherwise = "") {
     return index < words.size() ? words[index] : otherwise;
 }
+Ink cloth(const std::string& colour);      // dark enough for light letters
 int number(const Words& words, int last);  // the first word, from 1 to `last`; throws for any other
 Ink grade(int number);                     // from 1, wood, to 7, tomato
 

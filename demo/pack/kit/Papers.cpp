@@ -57,19 +57,31 @@ void drawPanel(Canvas& c, const Words& words) {
     title(c, word(words, 1), w / 2, light ? 46 : 39, 32, w - 160, dark);
 }
 
-// message [wood]: a window for a few words, in a balloon below the head of whoever says them and above the buttons; on
-// wood for light words.
+// message [COLOUR]: a window for a few words, in a balloon below the head of whoever says them and above the buttons; on
+// cloth of this colour for light words.
 void drawMessage(Canvas& c, const Words& words) {
     constexpr double kSide = 42, kTop = 50, kButtons = 134, kRadius = 20, kTip = 14;
     drawPanel(c, {"cream"});
-    const bool wood = word(words, 0) == "wood";
+    const bool isPaper = words.empty();
+    const Ink ground = isPaper ? page : cloth(words[0]);
     const double w = c.width(), low = c.height() - kButtons;
-    c.box(kSide, kTop, w - 2 * kSide, low - kTop, kRadius).fill(wood ? dark : page);
-    if (!wood) c.outline(seam, 2);
-    c.shape({{w / 2 - kTip, kTop + 1}, {w / 2, kTop - kTip}, {w / 2 + kTip, kTop + 1}}).fill(wood ? dark : page);
-    if (!wood)
+    c.box(kSide, kTop, w - 2 * kSide, low - kTop, kRadius).fill(ground);
+    if (isPaper) c.outline(seam, 2);
+    c.shape({{w / 2 - kTip, kTop + 1}, {w / 2, kTop - kTip}, {w / 2 + kTip, kTop + 1}}).fill(ground);
+    if (isPaper)
         for (const double side : {-1., 1.})
             c.shape({{w / 2 + side * kTip, kTop}, {w / 2, kTop - kTip}}).outline(seam, 2);
+}
+
+// cloth COLOUR: a sewn banner for light words.
+void drawCloth(Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height(), dashes[] = {9, 7};
+    const Ink ink = cloth(word(words, 0, "sea"));
+    c.box(1, 1, w - 2, h - 2, 22).fill(ink.light(0.04), ink);
+    cairo_save(c.cairo());
+    cairo_set_dash(c.cairo(), dashes, 2, 0);
+    c.box(10, 10, w - 20, h - 20, 14).outline(ink::cream.clear(0.45), 2);
+    cairo_restore(c.cairo());
 }
 
 // headed COLOUR [HEIGHT]: the same with a high wooden head for a light title, a fifth of the window if not told.
@@ -112,7 +124,7 @@ void drawLater(Canvas& c, const Words&) {
 // they will lie. Lists show theirs by themselves.
 void drawSheet(Canvas& c, const Words& words) {
     c.box(1, 1, c.width() - 2, c.height() - 2, 22).fill(page).outline(seam, 2);
-    if (word(words, 0) != "cards") return;
+    if (!words.says(0, "cards")) return;
     const auto number = [&](size_t i) { return std::stod(words.at(i)); };
     for (int row = 0; row < number(7); ++row)
         for (int column = 0; column < number(5); ++column)
@@ -121,7 +133,7 @@ void drawSheet(Canvas& c, const Words& words) {
 
 // row [on]: a line of a list; `on` when it is chosen.
 void drawRow(Canvas& c, const Words& words) {
-    const bool on = word(words, 0) == "on";
+    const bool on = words.says(0, "on");
     const double edge = on ? 2 : 1;
     c.box(edge, edge, c.width() - 2 * edge, c.height() - 2 * edge, 16).fill(on ? ink::butter.light(0.65) : ink::milk);
     c.outline(on ? ink::honey : seam, 2 * edge);
@@ -166,7 +178,7 @@ void drawStatboard(Canvas& c, const Words& words) {
     cairo_restore(c.cairo());
     c.box(2, 2, w - 4, h - 4, 16).outline(ink::oak, 4);
     title(c, word(words, 0), w / 2, kTitle / 2 + 1, 24, w - 24, ink::cocoa);
-    if (word(words, 1) == "more") c.shape({{w / 2 - 7, h - 12}, {w / 2 + 7, h - 12}, {w / 2, h - 6}}).fill(ink::wood);
+    if (words.says(1, "more")) c.shape({{w / 2 - 7, h - 12}, {w / 2 + 7, h - 12}, {w / 2, h - 6}}).fill(ink::wood);
 }
 
 // box COLOUR [LABEL]: a plain plate under texts and icons. A light one has a seam, a dark one none.
@@ -185,7 +197,7 @@ void drawShade(Canvas& c, const Words&) {
 }
 
 const Design screen("screen", drawScreen), screenHeading("heading", drawHeading), panel("panel", drawPanel),
-    message("message", drawMessage), headed("headed", drawHeaded), ribbon("ribbon", drawRibbon),
+    message("message", drawMessage), banner("cloth", drawCloth), headed("headed", drawHeaded), ribbon("ribbon", drawRibbon),
     sheet("sheet", drawSheet), row("row", drawRow), card("card", drawCard), gear("gear", drawGear),
     place("place", drawPlace), later("later", drawLater), statboard("statboard", drawStatboard), box("box", drawBox),
     shade("shade", drawShade);

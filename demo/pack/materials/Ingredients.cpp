@@ -139,7 +139,7 @@ const std::map<std::string, Draw>& ingredients() {
              c.fill(ink::tomato.light(0.15), ink::tomato).outline(ink::walnut, rim);
              for (const Spot& at : {Spot{-15, 0}, Spot{2, 8}, Spot{17, 0}, Spot{-6, 24}, Spot{9, 25}})
                  c.oval(at.x, at.y, 2.4, 3.6).fill(ink::butter);
-             c.star(0, -24, 26, 6, 0.4).fill(ink::leaf).outline(ink::forest, 3);
+             c.star(0, -19, 24, 6, 0.4).fill(ink::leaf).outline(ink::forest, 3);
          }},
         {"apple",
          [](Canvas& c) {

@@ -23,6 +23,23 @@ const Picture reward("UI_Resources_brask/Image_Class/class_reward_1-hd", 150, 50
     c.text("New!", 75, 310, 28, ink::cocoa);
 });
 
+// What some classes open.
+const Picture bench("UI_Resources_Q/Image_Class/bench", 120, 120, [](Canvas& c) {
+    for (const double x : {18., 92.}) c.box(x, 30, 10, 74, 4).fill(ink::oak, ink::walnut).outline(ink::walnut, 4);
+    for (const double y : {30., 48.})
+        c.box(8, y, 104, 13, 5).fill(ink::wood.light(0.3), ink::wood).outline(ink::walnut, 4);
+    c.box(4, 70, 112, 15, 6).fill(ink::wood.light(0.4), ink::wood.dark(0.05)).outline(ink::walnut, 4);
+});
+const Picture parasol("UI_Resources_Q/Image_Class/parasol", 120, 120, [](Canvas& c) {
+    c.box(56, 40, 8, 72, 3).fill(ink::wood, ink::oak).outline(ink::walnut, 4);
+    c.box(26, 78, 68, 11, 5).fill(ink::wood.light(0.4), ink::wood).outline(ink::walnut, 4);
+    c.path("M 8 52 C 12 14 44 8 60 8 C 76 8 108 14 112 52 Q 99 42 86 52 Q 73 42 60 52 Q 47 42 34 52 Q 21 42 8 52 Z")
+        .fill(ink::tomato.light(0.2), ink::tomato)
+        .outline(ink::walnut, 4);
+    c.path("M 34 52 C 36 26 48 12 60 8 C 72 12 84 26 86 52 Q 73 42 60 52 Q 47 42 34 52 Z").fill(ink::milk);
+    c.outline(ink::walnut, 3);
+});
+
 void drawSparkle(Canvas& c, Ink ink, double far, int points) {
     constexpr int kFrames = 7, kStars = 6;
     const double middle = c.height() / 2.;

@@ -19,7 +19,7 @@ constexpr int wide = 2048, high = 1152;
 Spot up(double x, double y) { return {x, high - y}; }
 
 const std::vector<Spot> paths[]{
-    {up(300, 330), up(460, 450), up(600, 330), up(680, 550), up(860, 670), up(980, 790), up(1120, 690), up(1220, 890)},
+    {up(300, 330), up(460, 450), up(600, 330), up(680, 550), up(860, 670), up(980, 790), up(1120, 690), up(1170, 890)},
     {up(1120, 690), up(1400, 350), up(1540, 470), up(1680, 350), up(1780, 590)}};
 
 void tree(Canvas& c, double x, double y, double size, Ink ink) {
@@ -111,9 +111,11 @@ void face(Canvas& c, Ink ink, const char* mouth) {
 }
 // A letter board for what is told of a place: a line below each of its two titles.
 const Picture story{"UI_Resources_brask/Image_World/place_story", 600, 720, [](Canvas& c) {
-    c.box(0, 0, 600, 720).fill(kit::dark);
+    c.box(0, 0, 600, 720).fill(ink::milk, ink::cream);
     c.box(0, 0, 8, 720).fill(ink::honey);
-    for (const double y : {54., 458.}) c.box(40, y, 520, 3).fill(ink::oak);
+    for (const auto& [y, height] : {std::pair{8., 394.}, {412., 300.}})
+        c.within(20, y, 568, height, [&] { Design::all().at("cloth")(c, {"sea"}); });
+    for (const double y : {54., 458.}) c.box(60, y, 488, 2).fill(ink::cream.clear(0.45));
 }};
 
 const Picture worried{"UI_Resources_Q/Image_World/character_level_1", 76, 76,

@@ -63,7 +63,7 @@ const Part pictures([](Pack& pack) {
         const auto crumbs = [](const Words& look) { return [=](Canvas& c) { Design::all().at("crumbs")(c, look); }; };
         const auto icon = [](const char* name) { return [=](Canvas& c) { drawIcon(c, name, 64, 64, 116); }; };
         place(rewards, 0, "Crumbs", crumbs({one.crumbs}));
-        place(rewards, 1, "Golden crumbs", crumbs({"honey", "plate"}));
+        place(rewards, 1, "Golden crumbs", crumbs({"honey", "jar"}));
         place(rewards, 2, "Baker's star", icon("star"));
         place(rewards, 3, "Gear", icon("apron"));
         pack.add(folder + "reward_list_" + name, rewards);
