@@ -69,9 +69,8 @@ TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
     EXPECT_EQ(server.player()->wallet["gold"], gold());
 }
 
-// A piece that has just risen to a higher grade is weaker than it was.
-TEST_F(GearTest, AHeroWearsWhatMakesHimStrongest) {
-    constexpr int kReady = 45, kTop = 15;
+TEST_F(GearTest, AHeroPutsOnTheHighestRankAndTheFirstOfEquals) {
+    constexpr int kReady = 45;
     enterShop();
     const EquipmentList free = gear().getMyUnequipEquipmentDatas();
     const auto hat = std::ranges::find_if(free, [](const auto& one) { return one.data->id == kReady; });
@@ -86,7 +85,8 @@ TEST_F(GearTest, AHeroWearsWhatMakesHimStrongest) {
     tap("Fill all places");
     tap("Yes");
     ASSERT_TRUE(settled());
-    EXPECT_EQ(gear().getEquipmentPartDatas(kBare).at(PART_HEAD).equip.enchant, kTop);
+    EXPECT_EQ(gear().getEquipmentPartDatas(kBare).at(PART_HEAD).equip.serial, hat->serial)
+        << "though another one of its new rank is enchanted";
 }
 
 TEST_F(GearTest, EnoughThatIsUsedUpMakesAPieceSurelyBetter) {

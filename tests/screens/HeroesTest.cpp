@@ -11,8 +11,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
 #include "scene/LessonGame.h"
-#include "screens/growth/CMercenaryUpgrade.h"
-#include "screens/growth/MercenaryEnchant.h"
 #include "screens/growth/PopupMercEnchantResult.h"
 #include "screens/growth/PopupMixReg.h"
 #include "screens/heroes/CPannelMercenaryRental.h"
@@ -312,55 +310,34 @@ TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchanted) {
     openPopup(new MercenaryEquipmentLayer(target.localIndex, MercenaryEquipmentLayer::kEnchant),
               {.tag = Tag::named, .z = Z::inventory});
     tap("Enchant");
-    const sMERCENARY& food = *heroes().getNonArrangedNonUseMercFur({.except = target.localIndex}).front();
+    constexpr int kPaprika = 61;  // a fusion wants her, too: there is one question for all
+    const sMERCENARY& food = *heroes().getListByID(kPaprika).front();
     tap(MakeStr("Lv.%d %s", food.level, food.nickname.c_str()));
-    tap("View");  // as small pictures: he stays chosen
-    tap("200");   // his price stands on the button
+    tap("View");  // as small pictures: she stays chosen
+    tap("200");   // her price stands on the button
+    EXPECT_TRUE(read("They leave for good. Go on?"));
     tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getInvenList().size(), before - 1);
     EXPECT_TRUE(findOnFloor<PopupMercEnchantResult>());
 }
 
-// The player has everybody for it, and may not have looked there yet.
-TEST_F(HeroesTest, AreNotUsedUpUnawaresWhenAFusionWantsThem) {
-    constexpr int kPaprika = 61;
+TEST_F(HeroesTest, AreStillInTheirFusionTheNextDay) {
     enterShop();
     ASSERT_TRUE(answered());
-    const sMERCENARY wanted = *heroes().getListByID(kPaprika).front();
-    const int pupil = heroes().getInvenList().front().localIndex;
-    const std::string card = MakeStr("Lv.%d %s", wanted.level, wanted.nickname.c_str());
-    const std::string warning = wanted.nickname + " is wanted for a fusion: Moss.\n";
-
-    openPopup(new MercenaryEnchant(pupil), {.tag = Tag::mercenaryEnchant, .z = Z::upgrade});
-    tap(card);
-    tap("200");
-    EXPECT_TRUE(read(warning + "They leave for good. Go on?"));
-    tap("No");
-    findOnFloor<MercenaryEnchant>()->BackToGamePlay();
-    openPopup(new CMercenaryUpgrade(pupil), {.tag = Tag::experience, .z = Z::inventory});
-    tap(card);
-    tap("Train");
-    EXPECT_TRUE(read(warning + "They leave for good. Go on?"));
-    tap("No");
-    EXPECT_TRUE(heroes().getMyMercenaryDataByLocalIdx(wanted.localIndex));
-
-    // Nor the next day, when all others are in.
     const MercMixInfo& recipe = MercenaryMixManager::getInstance()->getList().front();
-    for (const auto& need : recipe.needs) {
-        if (need.npcId == kPaprika) continue;
-        const int other = heroes().getListByID(need.npcId).front()->localIndex;
-        (*demo::findHero(*server.player(), other))[demo::heroLevel] = need.level;
-        KivoSendDataMercenary::sendDataMercMixInput(recipe.number, other);
-    }
+    const auto& need = recipe.needs.front();
+    const int hero = heroes().getListByID(need.npcId).front()->localIndex;
+    (*demo::findHero(*server.player(), hero))[demo::heroLevel] = need.level;
+    KivoSendDataMercenary::sendDataMercMixInput(recipe.number, hero);
     ASSERT_TRUE(settled());
-    ASSERT_EQ(server.asked("synthesisinsert"), 3);
     forgetAll(Until::otherPlayer);
     floor->BackToMenuScene();
     frames(2);
     goIn();
+    openPopup(new UIMercenary(UIMercenary::kMix), {.tag = Tag::mercenaries});
     ASSERT_TRUE(settled());
-    EXPECT_EQ(MercenaryMixManager::getInstance()->lostWithout({wanted.localIndex}), warning);
+    EXPECT_TRUE(MercenaryMixManager::getInstance()->getMixMtrlInput(recipe.number, 0));
 }
 
 TEST_F(HeroesTest, OfAThemeAreTheLastOnesWhoseTimeIsNow) {

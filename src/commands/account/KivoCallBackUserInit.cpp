@@ -342,7 +342,6 @@ void askOnFirstEntry() {
     AdMobManager::getInstance()->adCooltimeCheckStart();
     KivoSendDataUser::callCheckHiddenPkg(0);
     KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
-    KivoSendDataMercenary::sendDataMercMixList();  // or nobody would be warned of using up whom a fusion still wants
     KivoSendDataMercenary::sendDataGachaBoxMetaList();
     QuestBook::getInstance()->request_quest_data();
     KivoSendDataArena::callArenaDeckList();

@@ -32,24 +32,22 @@ bool isRefused(CommonMap reply, const char* what) {
     return true;
 }
 
-// Whoever is only shown does not stay.
+// Whoever is only shown waits in the post: the roster is full.
 void takeDrawn(CommonMap reply, int box, int shownOnly) {
     enum { kNpc, kIndex };
     constexpr int kManyDraws = 10;
     std::vector<sMERCENARY> drawn;
-    int waiting = 0;
     for (Row row : reply->data()) {
         const auto hero = newHero(row.integer(kNpc), row.integer(kIndex));
         if (!hero) continue;
         drawn.push_back(*hero);
         if (row.number(shownOnly) == 0) heroes().AddMercenaryToInvenList(*hero);
-        else ++waiting;
     }
     KivoCallBack::updateUserData(reply);
     if (const GachaEvent* event = boxes().getGachaEventData(box))  // the server counts them, too
         boxes().updataGacahEventByMyCount(box, event->drawCount + static_cast<int>(reply->data().size()));
     news::tell(HeroesChanged{});
-    news::tell(HeroesDrawn{box, drawn, waiting});
+    news::tell(HeroesDrawn{box, drawn});
     if (reply->data().size() >= kManyDraws) KivoSendDataMercenary::sendDataMercEventGachaCount(box);
 }
 

@@ -165,20 +165,19 @@ void CMercenaryUpgrade::onBtnUpgrade() {
     if (isGrown()) return openNextGrade();
     const sMERCENARY* first = firstChosen();
     if (!first) return;
-    const std::string lost = lostFusion(first->kind == sMERCENARY::kLevelFairy);
     if (!isFedAlone(*first)) {
         const bool isPity = std::ranges::any_of(chosen(), [](int index) {
             constexpr int kGood = 3;  // the grade
             const sMERCENARY* food = find(index);
             return food && food->kind == sMERCENARY::kHero && food->grade >= kGood;
         });
-        if (lost.empty() && !isPity) return send();
-        return void(ask(lost + textOf("SCRIPT_MERC_SKILL_UP_05"), {this, &CMercenaryUpgrade::send}));
+        if (!isPity) return send();
+        return void(ask(textOf("SCRIPT_MERC_SKILL_UP_05"), {this, &CMercenaryUpgrade::send}));
     }
-    ask(lost + (first->kind == sMERCENARY::kUpgradeFairy
-                    ? textOf("SCRIPT_MERC_HIGH_EXPUP", hero()->getNameOfGrade(),
-                             abilities().getMaxLevelByGrade(hero()->job, hero()->grade, hero()->limitBreakLevel))
-                    : textOf("SCRIPT_MERC_HIGH_RANKUP", topGradeOf(*hero()))),
+    ask(first->kind == sMERCENARY::kUpgradeFairy
+            ? textOf("SCRIPT_MERC_HIGH_EXPUP", hero()->getNameOfGrade(),
+                     abilities().getMaxLevelByGrade(hero()->job, hero()->grade, hero()->limitBreakLevel))
+            : textOf("SCRIPT_MERC_HIGH_RANKUP", topGradeOf(*hero())),
         {this, &CMercenaryUpgrade::send});
 }
 

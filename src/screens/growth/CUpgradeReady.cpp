@@ -108,7 +108,7 @@ void CUpgradeReady::onBtnUpgrade() {
         return tell(textOf("SCRIPT_CANT_RANKUP_FRIEND_USE_MERC"));
     const std::string question =
         withFairy() ? textOf("SCRIPT_MERC_HIGH_RANKUP", next()->getNameOfGrade()) : textOf("SCRIPT_MERC_SKILL_UP_05");
-    ask(lostFusion(true) + textOf("MERC_GRADE_LEVEL_FALLS", hero()->level) + "\n" + question,
+    ask(textOf("MERC_GRADE_LEVEL_FALLS", hero()->level) + "\n" + question,
         {this, [this] { KivoSendDataMercenary::sendDataMercenaryUpgrade(m_hero, chosen()); }});
 }
 

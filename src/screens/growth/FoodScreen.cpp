@@ -10,7 +10,6 @@
 #include "screens/heroes/HeroCard.h"
 #include "state/Cost.h"
 #include "state/mercenary/HeroNews.h"
-#include "state/mercenary/MercenaryMixManager.h"
 #include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -120,12 +119,6 @@ void FoodScreen::showPrice(int64_t gold, const std::string& caption, bool isRead
 
 void FoodScreen::setNote(const std::string& text) {
     if (m_note) m_note->setText(text);
-}
-
-std::string FoodScreen::lostFusion(bool rises) const {
-    std::vector<int> leaving = m_chosen;
-    if (rises) leaving.push_back(m_hero);
-    return MercenaryMixManager::getInstance()->lostWithout(leaving);
 }
 
 bool FoodScreen::canPay() const {

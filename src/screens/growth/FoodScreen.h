@@ -36,8 +36,6 @@ protected:
     }
     void showPrice(int64_t gold, const std::string& caption, bool isReady);
     void setNote(const std::string& text);
-    // Said before the question: which fusion is lost by it. Who rises in grade is another one from then on.
-    std::string lostFusion(bool rises = false) const;
     bool canPay() const;  // else the player is led to the shop
     cUIButtonAction* button() const { return m_button; }
     cUIScrollitem* firstCell() const { return m_list ? m_list->getItemIdx(0) : nullptr; }

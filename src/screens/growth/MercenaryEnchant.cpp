@@ -72,11 +72,10 @@ void MercenaryEnchant::onBtnUpgrade() {
     if (chosen().empty() || hero()->enchantLevel >= kTopLevel) return;
     for (const Cost& cost : {Cost{Currency::gold, m_gold}, Cost{Currency::cash, m_cash}})
         if (!cost.canPay()) return offerMoney(cost.currency, {this, [this] { BackToGamePlay(); }});
-    const std::string question = lostFusion() + textOf("SCRIPT_MERC_SKILL_UP_05");
-    ask(question, {this, [this] {
-                       KivoSendDataMercenary::sendDataMercEnchant(m_hero, chosen(), m_gold, m_cash,
-                                                                  hero()->enchantLevel, hero()->enchantGauge);
-                   }});
+    ask(textOf("SCRIPT_MERC_SKILL_UP_05"), {this, [this] {
+            KivoSendDataMercenary::sendDataMercEnchant(m_hero, chosen(), m_gold, m_cash, hero()->enchantLevel,
+                                                       hero()->enchantGauge);
+        }});
 }
 
 void MercenaryEnchant::enchanted(const HeroEnchanted& result) {

@@ -1,7 +1,5 @@
 #include "screens/growth/SkillListLayer.h"
 
-#include <algorithm>
-
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
@@ -74,17 +72,11 @@ void SkillListLayer::select(int slot) {
             points(name->box().corner().x + name->size().width * name->scaleX() + 8, 134),
             {.size = 11, .color = isPassive ? kPassive : kActive, .anchor = {0, 0.5f}});
     addText(m_detail, skill->description, points(10, 112), {.size = 10, .maxWidth = 235, .anchor = {0, 0.5f}});
-    // What it does unpractised, and at each level: that adds to those before it.
-    const auto* skills = MercenarySkillDataManager::getInstance();
     std::vector<StatLine> levels;
-    for (int level = 0; !skill->effects.empty() && level <= skills->getMaxLvByGrowType(skill->growType); ++level) {
-        const MercSkillGrowData total{
-            .level = level,
-            .ratio = skill->effects.front()->valueRatio + skills->getSkillLvRate(skill->growType, level),
-            .amount = skill->effects.front()->valueInt + skills->getSkillLvValue(skill->growType, level)};
-        levels.push_back(
-            {.name = levelText(*skill, total), .value = {}, .isPale = level > std::max(0, own.skillLevel)});
-    }
+    for (const auto* step : MercenarySkillDataManager::getInstance()->getMaxLvListByGrowType(skill->growType))
+        levels.push_back({.name = levelText(*skill, *step),
+                          .value = {},
+                          .isPale = static_cast<int>(levels.size()) >= own.skillLevel});
     addStatList(m_detail, StatLook::onPaper({239, 92}), points(8, 6))->show(levels);
 }
 
@@ -101,7 +93,7 @@ void SkillListLayer::onBtnLevelUp() {
     openPopup(new UIMercSkillUp(m_hero.localIndex), {.tag = Tag::skillUp});
 }
 
-// --- What a level does
+// --- What a level adds
 
 std::string SkillListLayer::levelText(const MercSkill& skill, const MercSkillGrowData& level) {
     std::string text = MakeStr("Lv.%d ", level.level);

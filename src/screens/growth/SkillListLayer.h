@@ -1,4 +1,4 @@
-// A hero's skills: a button for each, and what each of its levels does. Of a hero whom the player has, they can be
+// A hero's skills: a button for each, and what each of its levels adds. Of a hero whom the player has, they can be
 // raised here.
 //
 //     put(make<SkillListLayer>(*this, hero), this, points(315, 25), {0, 0});      // 255 × 262

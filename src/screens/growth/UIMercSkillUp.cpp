@@ -56,7 +56,7 @@ void UIMercSkillUp::onBtnUpgrade() {
     if (isFull) return tell(textOf("SCRIPT_MERC_SKILL_UP_03"));
     if (chosen().empty()) return;
     if (!canPay()) return offerMoney(Currency::gold);
-    ask(lostFusion() + textOf("SCRIPT_MERC_SKILL_UP_06"),
+    ask(textOf("SCRIPT_MERC_SKILL_UP_06"),
         {this, [this, levels] { KivoSendDataMercenary::sendDataMercSkillUp(m_hero, chosen(), levels); }});
 }
 

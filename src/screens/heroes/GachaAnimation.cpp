@@ -13,7 +13,6 @@
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
-#include "ui/dialogs/Notices.h"
 
 namespace act = engine::act;
 
@@ -109,7 +108,6 @@ void GachaAnimation::showButtons() {
     m_close = wayOut(addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_2", textOf("SCRIPT_STR_CLOSE"),
                                       points(size().width / 2 + (canRepeat ? 68 : 0), kY),
                                       {this, &GachaAnimation::BackToGamePlay}));
-    if (!m_word.empty()) tell(m_word);
     initGuideTutorial();
 }
 

@@ -1,7 +1,6 @@
 // The cards of new heroes turn, one after another. Then the player may draw the same again.
 #pragma once
 
-#include <string>
 #include <utility>
 #include <vector>
 
@@ -16,7 +15,6 @@ public:
 
     // Heroes who come by post cost nothing, and there is no `again`.
     explicit GachaAnimation(std::vector<sMERCENARY> heroes, DrawPrice price = {}, Callback<> again = {});
-    void tellAfterwards(std::string text) { m_word = std::move(text); }
     void initGuideTutorial() override;
 
 private:
@@ -29,7 +27,6 @@ private:
     const std::vector<sMERCENARY> m_heroes;
     const DrawPrice m_price;
     const Callback<> m_again;
-    std::string m_word;
     std::vector<Ptr<Node>> m_backs;
     Ptr<Node> m_hint, m_close;
 };

@@ -237,7 +237,7 @@ void MercenaryEquipmentLayer::onBtnEquipAll() {
     if (!isTaught()) ask(textOf("EQUIPMENT_SET_MENT_06"), {this, &MercenaryEquipmentLayer::equipAll});
 }
 
-// The best for each place that is open and empty.
+// The highest rank for each place that is open and empty.
 void MercenaryEquipmentLayer::equipAll() {
     constexpr int kKeptFrom = 1001, kKeptTo = 1006;
     std::vector<std::pair<PartEquipmentType, int>> pieces;
@@ -253,9 +253,8 @@ void MercenaryEquipmentLayer::equipAll() {
             return (one.data->job != 0 && one.data->job != hero()->job) ||
                    (one.data->id >= kKeptFrom && one.data->id <= kKeptTo);
         });
-        const auto best = std::ranges::max_element(fitting, {}, [this](const _UserEquipmentData& one) {
-            return std::pair(CMercenaryDataManager::getTotalRate(m_hero, {one}, RATE_BATTLE_POINT), one.data->rank);
-        });
+        const auto best =
+            std::ranges::max_element(fitting, {}, [](const _UserEquipmentData& one) { return one.data->rank; });
         if (best != fitting.end()) pieces.emplace_back(type, best->serial);
     }
     if (pieces.empty()) return tell(textOf("EQUIPMENT_NOTHING_TO_FILL"));

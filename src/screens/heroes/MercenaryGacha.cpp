@@ -44,8 +44,6 @@ void MercenaryGacha::receiveDrawGacha(const HeroesDrawn& drawn) {
     if (m_boxes.empty()) return;
     UICommonDrawGacha* box = m_boxes[static_cast<size_t>(m_shown)];
     const int draws = drawn.heroes.size() == 1 ? kOneDraw : kTenDraws;
-    auto* cards =
-        openPopup(new GachaAnimation(drawn.heroes, box->price(draws), {box, [box, draws] { box->onBtnGacha(draws); }}),
-                  {.tag = Tag::named});
-    if (drawn.waiting > 0) cards->tellAfterwards(textOf("SCRIPT_GACHA_WAITING", drawn.waiting));
+    openPopup(new GachaAnimation(drawn.heroes, box->price(draws), {box, [box, draws] { box->onBtnGacha(draws); }}),
+              {.tag = Tag::named});
 }

@@ -10,7 +10,6 @@
 #include "screens/heroes/MercenaryEquipmentLayer.h"
 #include "screens/heroes/UIMercenary.h"
 #include "state/mercenary/CMercenaryDataManager.h"
-#include "state/mercenary/MercenaryMixManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
@@ -89,9 +88,7 @@ void MercenaryManage::onBtnFire(int hero) {
     const sMERCENARY* one = heroes().getMyMercenaryDataByLocalIdx(hero);
     if (!one) return;
     if (!heroes().isCanFireMercenary(hero)) return tell(textOf("SCRIPT_MERC_FIRE_ERROR"));
-    const std::string text =
-        MercenaryMixManager::getInstance()->lostWithout({hero}) + textOf("SCRIPT_MERC_FIRE_QUESTION");
-    CommonPopup* question = ask(text, {this, [hero] {
+    CommonPopup* question = ask(textOf("SCRIPT_MERC_FIRE_QUESTION"), {this, [hero] {
         if (!heroes().isCanFireMercenary(hero)) return tell(textOf("SCRIPT_MERC_FIRE_ERROR"));
         KivoSendDataMercenary::sendDataDischarge(hero);
     }});

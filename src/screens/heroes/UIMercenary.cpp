@@ -10,7 +10,6 @@
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "map/GameScene.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/growth/MercenaryMix.h"
 #include "screens/heroes/GachaTheme.h"
@@ -22,7 +21,6 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/GearNews.h"
 #include "state/mercenary/HeroNews.h"
-#include "state/mercenary/PetDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
@@ -56,11 +54,6 @@ UIMercenary::UIMercenary(int tab) {
         this,
         {TOPINFO_GACHA_TICKET_PREMIUM, TOPINFO_GACHA_TICKET_HIGH, TOPINFO_GACHA_TICKET, TOPINFO_GOLD, TOPINFO_CASH},
         part(0.615, 0.95));
-    if (PetDataManager::getInstance()->getSelectedPet())
-        m_pets = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_green_9", textOf("PETS"), points(533, 298),
-                                  {this, [] {
-                                       if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onTouchPet();
-                                   }});
     show(tab == kDictionary ? kArrange : tab);
     if (tab == kDictionary) onBtnTab(tab);
     news::hear<HeroesChanged>({this, &UIMercenary::refresh});
@@ -145,7 +138,6 @@ void UIMercenary::show(int tab) {
     for (const auto& one : kTabs)
         for (const auto& [id, isShown] : {std::pair{one.on, one.tab == tab}, {one.off, one.tab != tab}})
             if (Node* picture = element(id)) picture->setVisible(isShown);
-    if (m_pets) m_pets->setVisible(tab == kArrange);
     const bool isList = tab == kArrange || tab == kManage;
     for (size_t i = 0; i < m_menus.size(); ++i)
         if (m_menus[i]) m_menus[i]->setVisible(tab == kManage || (isList && i == 0));

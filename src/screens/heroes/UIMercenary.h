@@ -55,7 +55,7 @@ private:
     Ptr<MercenaryMix> m_mix;
     Ptr<GachaTheme> m_theme;
     Ptr<Label> m_count;
-    Ptr<Node> m_notice, m_pets;
+    Ptr<Node> m_notice;
     std::array<Ptr<Node>, 3> m_menus;             // order, kind, taste
     InstanceManager::Entry m_entry{"UIMercenary", this};
 };

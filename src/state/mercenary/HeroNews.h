@@ -13,7 +13,6 @@ struct FriendHeroesKnown {};                      // those of the friend whom he
 struct HeroesDrawn {
     int box;                                      // see BoxListData
     const std::vector<sMERCENARY>& heroes;
-    int waiting;                                  // of them in the post: the roster was full
 };
 
 // One more place for heroes: in the roster, or where friends can borrow them.

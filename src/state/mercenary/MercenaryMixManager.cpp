@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "data/StringDefineDataManager.h"
-#include "state/mercenary/CMercenaryDataManager.h"
-
 using D = MercMixInfo;
 
 namespace {
@@ -43,22 +40,4 @@ bool MercenaryMixManager::getMixMtrlInput(int number, int slot) const {
         const D::Need* input = at(state.needs, slot);
         return state.number == number && input && input->npcId > 0;
     });
-}
-
-std::string MercenaryMixManager::lostWithout(const std::vector<int>& leaving) const {
-    const auto* heroes = CMercenaryDataManager::Instance();
-    const auto leaves = [&](const sMERCENARY* one) { return std::ranges::count(leaving, one->localIndex) > 0; };
-    for (const D& row : getList()) {
-        const sMERCENARY *result = heroes->getMercenaryDataFromPlistByIdx(row.result), *missed = nullptr;
-        bool isPossible = result != nullptr;
-        for (int slot = 0; isPossible && slot < static_cast<int>(row.needs.size()); ++slot) {
-            const int wanted = row.needs[static_cast<size_t>(slot)].npcId;
-            if (wanted < 1 || getMixMtrlInput(row.number, slot)) continue;
-            const MercenaryList owned = heroes->getListByID(wanted);
-            isPossible = !owned.empty();
-            if (isPossible && std::ranges::all_of(owned, leaves)) missed = owned.front();
-        }
-        if (isPossible && missed) return textOf("MERC_WANTED_FOR_FUSION", missed->nickname, result->nickname) + "\n";
-    }
-    return {};
 }

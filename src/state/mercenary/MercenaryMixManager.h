@@ -2,7 +2,6 @@
 #pragma once
 
 #include <array>
-#include <string>
 #include <vector>
 
 #include "core/Lasting.h"
@@ -27,9 +26,6 @@ public:
     const MercMixInfo* getMtrlMercByID(int npcId) const;  // that makes him; null without one
     const MercMixInfo* getMtrlMercByIdx(int number) const;
     bool isMixMercById(int npcId) const;                  // a recipe needs him
-
-    // Says which fusion, for which the player has everybody, is lost when these leave; empty without one.
-    std::string lostWithout(const std::vector<int>& leaving) const;
 
     // Whom the player has put in already: records in which the filled needs have a hero.
     void setMixStateData(const MercMixInfo& state) { m_states.push_back(state); }
