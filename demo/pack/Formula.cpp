@@ -97,6 +97,8 @@ private:
     double call(const std::string& name, const std::vector<double>& values) const {
         if (name == "min") return *std::ranges::min_element(values);
         if (name == "max") return *std::ranges::max_element(values);
+        if (name == "earned") return (values[0] + 1) * std::max(1., (values[0] - 7) / 6);
+        if (name == "gems") return values[0] / 250;
         if (name != "pick") fail("no function is called " + name);
         const double place = values[0];
         if (!(place >= 1 && place < double(values.size()))) fail("picks a value that is not there");

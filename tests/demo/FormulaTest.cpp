@@ -27,6 +27,7 @@ TEST(Formula, CalculatesWithTheRowsOtherCells) {
         {"=pick(level-5,10,20,30)", "20"},
         {"=(level>=7)*5+(level<7)", "5"},
         {"2,{=level*2}^{=level}", "2,14^7"},
+        {"=earned(level)+earned(31)", "136"},
     };
     for (const auto& [cell, result] : right) EXPECT_EQ(pack::calculated(cell, cellOf), result) << cell;
     for (const char* wrong :
