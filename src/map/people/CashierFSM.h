@@ -1,5 +1,6 @@
-// A cashier. At most counters the piece itself places him, and moves him as guests pay (see CFurniturePos); his own
-// work begins where a counter has a place for him.
+// A cashier. The counter itself places him, and moves him as guests pay (see CFurniturePos).
+//
+// His own work rests: no counter has a place for it at present.
 #pragma once
 
 #include "map/people/ClerkFSM.h"

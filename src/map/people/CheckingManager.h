@@ -1,5 +1,7 @@
 // Who serves whom: each cashier has a queue of guests who want to pay, and each waiter one of guests who ordered a
 // beer.
+//
+// The cashiers' part rests, as their own work does: guests queue at a counter by themselves (CFurniturePos).
 #pragma once
 
 #include <map>

@@ -298,6 +298,7 @@ void GuestFSM::actionOrderBeer() {
     }
 }
 
+// Nobody at present: only a cashier's own work brings desserts (CashierFSM).
 bool GuestFSM::hasCake() const {
     const RecipeData* food = dessert();
     return food && food->kind == kCake;

@@ -1,4 +1,6 @@
 // Another try at a fight: what it uses up. Both answers only close it.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "ui/UIBasePopup.h"

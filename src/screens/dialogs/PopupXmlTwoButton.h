@@ -1,6 +1,9 @@
 // The questions of the layout files, by kind: a line or two, often a price, yes and no. What each kind says and does
 // stands in PopupXmlTwoButton.cpp.
 //
+// Rest: kLearnTraining, kFire, kRestoreMaterials to kFriendTerms, kMessage2 to kGiveGifts, kBuyRecipe, kBuyRecipe2 and
+// kShowcase. Only the tour asks them at present.
+//
 //     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kSellRider, {.text = rider->name, .key = key}), {.tag = Tag::question});
 #pragma once
 

@@ -1,4 +1,6 @@
 // Six rewards for invitations, one for each goal.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <array>

@@ -1,4 +1,6 @@
 // Where players meet outside the game.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "data/InstanceManager.h"

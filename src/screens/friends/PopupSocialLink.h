@@ -1,4 +1,6 @@
 // Offers to link the shop with an account elsewhere.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "data/InstanceManager.h"

@@ -1,4 +1,6 @@
 // An empty entry of a guest book: its text panel and the frame of the photo.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "ui/lists/PopupCell.h"

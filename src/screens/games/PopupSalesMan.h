@@ -1,4 +1,6 @@
 // The travelling salesman gives something to whoever watches a film for him; then he goes.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "data/InstanceManager.h"

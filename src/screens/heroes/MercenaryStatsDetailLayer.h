@@ -1,4 +1,6 @@
 // A panel with all of a hero's numbers, and what his gear adds to each.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "data/InstanceManager.h"

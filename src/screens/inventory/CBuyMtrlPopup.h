@@ -1,5 +1,7 @@
 // Offers up to three materials that are missing. What buying means is up to whoever opens it.
 //
+// Rests: only the tour opens it at present.
+//
 //     openPopup(new CBuyMtrlPopup(row.materials, textOf("BUY_MISSING"), textOf("BUY"), {this, &UICraft::buyMissing}));
 #pragma once
 

@@ -1,4 +1,6 @@
 // Shows the furniture and the outfit licences that the player's level unlocks, each kind in a row of its own.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <string>

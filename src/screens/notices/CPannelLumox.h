@@ -1,4 +1,6 @@
 // Invites the player's friends on the messenger, and rewards him for having accepted an invitation.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "ui/UIBasePopup.h"

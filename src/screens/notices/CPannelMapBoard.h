@@ -1,4 +1,6 @@
 // Tells of the third map, downtown.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "ui/UIBasePopup.h"

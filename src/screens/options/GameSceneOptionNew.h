@@ -1,4 +1,6 @@
 // The older options screen: a switch for music, effects and each kind of message, and a page for the account.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <array>

@@ -1,5 +1,7 @@
 // The whole story of a line: six groups of three episodes, those of the running group with what is done of them. The
 // running episode opens its book.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <vector>

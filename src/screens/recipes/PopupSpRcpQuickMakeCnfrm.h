@@ -1,4 +1,6 @@
 // Asks whether a workbench is to finish at once, for cash.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,6 @@
 // All special recipes, whatever the workbenches of the shop can make.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "screens/recipes/RecipeShelf.h"

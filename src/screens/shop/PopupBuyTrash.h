@@ -1,4 +1,6 @@
 // Sells somebody who keeps the shop clean for some days.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "state/shop/AllCleanDataManager.h"

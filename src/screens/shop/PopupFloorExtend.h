@@ -1,4 +1,6 @@
 // What a further floor costs in hearts and in gems, and whether the player may have it.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "ui/UIBasePopup.h"

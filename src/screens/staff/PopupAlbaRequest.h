@@ -1,4 +1,6 @@
 // A friend wants to help at one of the player's pieces: yes or no.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "state/items/TrainingInven.h"

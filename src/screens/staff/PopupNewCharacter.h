@@ -1,4 +1,6 @@
 // A new player chooses whom to be.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "screens/staff/DressCharacter.h"

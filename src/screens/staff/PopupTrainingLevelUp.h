@@ -1,4 +1,6 @@
 // A training: announced with what has unlocked it, or shown with its hours.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "ui/UIBasePopup.h"

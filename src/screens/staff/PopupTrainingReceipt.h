@@ -1,4 +1,6 @@
 // Help between friends is over: who has helped, and what it brings.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "state/items/TrainingInven.h"

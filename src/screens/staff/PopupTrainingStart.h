@@ -1,4 +1,6 @@
 // Sends a part-timer: his training and his hours, while a bar fills. It closes by itself.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <string>

@@ -1,4 +1,6 @@
 // What part-timers learn: the player's trainings or a friend's, and the help that the player has offered.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "data/InstanceManager.h"

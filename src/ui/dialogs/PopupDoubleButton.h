@@ -1,4 +1,6 @@
 // Offers a special item. Whoever opens it hears the answer and removes it.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "ui/UIBase.h"

@@ -1,4 +1,6 @@
 // A plain window that says that something is on its way, and a button. Whoever opens it removes it.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "ui/UIBase.h"
