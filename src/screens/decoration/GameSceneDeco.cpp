@@ -65,14 +65,14 @@ bool GameSceneDeco::isBeforeBuyItem() const { return m_map.getM_tileClicked() ||
 void GameSceneDeco::buildMenu() {
     for (const auto& one : std::exchange(m_menu, {})) one->removeFromParent();
     m_isRelocationMenu = isRelocating();
-    const bool isFree = tutorialStep() == 0;
     if (Sprite* tag = KivoUtility::makeSprite("tag_relocation", "UI_Resources_Q/Image_Main/", {0, 0}, {0, 0});
-        tag && (m_isRelocationMenu || isFree)) {
+        tag && m_isRelocationMenu) {
         m_scene->add(tag, kMenuZ);
         m_menu.push_back(tag);
         m_hint = tag;
     }
     const float right = engine::app().windowSize().width - 60;
+    const bool isFree = tutorialStep() == 0;
     if (isFree) addMenuButton("UI_Resources_Q/Image_Main/btn_menu_shop.png", 4.5f, &GameSceneDeco::onShop);
     if (isFree && !m_isRelocationMenu)
         addMenuButton("UI_Resources_Q/Image_Main/btn_menu_edit.png", 58, &GameSceneDeco::onEdit);
@@ -96,7 +96,7 @@ void GameSceneDeco::addMenuButton(const char* picture, float x, void (GameSceneD
 }
 
 void GameSceneDeco::showBottomMenuIcons(bool visible) {
-    for (const auto& one : m_menu) one->setVisible(visible && !(m_cursor && one == m_hint));
+    for (const auto& one : m_menu) one->setVisible(visible);
 }
 
 void GameSceneDeco::setPopupCategoryLocation(Place place) {
@@ -116,16 +116,14 @@ void GameSceneDeco::onShop() {
     setPopupCategoryLocation(kShopList);
 }
 
-void GameSceneDeco::onEdit() { arrange({0, 0}, 1); }
-
-void GameSceneDeco::arrange(Point at, int keep) {
+void GameSceneDeco::onEdit() {
     m_process->processAfterCancelButton(false);
     markNeeds();
     GameScene* scene = m_scene;
     scene->setM_isInteriorMode(false);
     scene->releaseDeco();
     scene->setGamePopupState(GameScene::kNoPopup);
-    scene->startRelocateMode(at, keep);
+    scene->startRelocateMode({0, 0}, 1);
 }
 
 void GameSceneDeco::onLeave() {
@@ -144,10 +142,6 @@ void GameSceneDeco::markNeeds() const {
 
 void GameSceneDeco::exitDecoModeAtBuying() {
     constexpr int kLeaveSound = 23;
-    constexpr float kSameZoom = -1;
-    // The new pieces have moved the view.
-    if (m_map.m_focusedFloor == 0 && PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kShop)
-        m_scene->showWholeShop(kSameZoom);
     if (DecoPop* popularity = m_scene->decoPop()) popularity->points()->updatePoint(nullptr, false);
     m_process->processAfterCancelButton(false);
     m_map.setSelectedFurnitureOpacity(255);

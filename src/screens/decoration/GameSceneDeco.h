@@ -1,9 +1,8 @@
 // Decoration mode: the player buys furniture, floors and walls, and moves what stands in the shop.
 //
 // There are two ways in. In interior mode the decoration shop hands over an item; a piece of it appears, is dragged to
-// its place, and is paid for when it is confirmed. In relocation mode one picks what stands there already; a touch on
-// it leads there from interior mode, too, with nothing in hand. The floor hands over all touches meanwhile; every visit
-// ends with a save.
+// its place, and is paid for when it is confirmed. In relocation mode one picks what stands there already. The floor
+// hands over all touches meanwhile; every visit ends with a save.
 //
 //     deco->m_item = {.gold = 400, .image = 12};
 //     deco->selectSmallSizeObject(22006, kindVegetablesDisplay);
@@ -100,8 +99,6 @@ public:
     Furniture* selected() const;
 
     // --- Where things may stand (GameSceneDecoRules.cpp)
-    void moveToFreePlace();                                 // where it is of use, in nobody's way and in clear view
-    static bool isBehindStairs(IntPoint cell);              // they would hide what stands there
     bool isMovableShopTile(IntPoint cell) const;            // it may be dragged there
     bool isCanFurnitureSet(int x, int y, bool isNew) const;  // it may stay there
     bool isCanBlockSet(const Furniture& piece, IntPoint cell) const;
@@ -144,8 +141,7 @@ private:
     void select(int kind, int type, int size);
     void generateTile(int x, int y);
     void generatePiece(int x, int y, int direction);
-    const Furniture* pieceAt(Point at) const;
-    void pick(const Furniture& piece, Point at);
+    void pick(Point at);
     void holdAt(Point finger, IntPoint cell);
     bool canPick(const Furniture& piece, Point at) const;
     void moveObjectTile(int x, int y);
@@ -156,7 +152,6 @@ private:
     void addMenuButton(const char* picture, float x, void (GameSceneDeco::*tapped)());
     void onShop();
     void onEdit();
-    void arrange(Point at, int keep);                       // ends this; as for startRelocateMode
     void clearItem();
     void bringShopToLife();
     void goOnPlacing();

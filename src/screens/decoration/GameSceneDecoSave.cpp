@@ -234,8 +234,6 @@ void GameSceneDeco::goOnPlacing() {
     if (next && m_popupAction != kBuyWholeFloor && m_itemType > 0) {
         m_isItemChosen = true;
         generateObject(next->x, next->y, 0);
-        moveToFreePlace();
-        if (const Furniture* piece = selected()) m_scene->moveMapAtMapObject(piece->getM_sprite(), 0, 0, 0.2f);
         m_scene->reorderObjectInShop();
     } else {
         resetSelectedFurnitureComplete();  // nothing is in hand any more

@@ -37,12 +37,7 @@ void GameSceneDeco::touchBegan(Point at) {
         return;
     }
     if (m_map.getM_isFurnitureclicked() || m_map.getM_tileClicked()) return;
-    if (const Furniture* piece = KivoSendDataItem::isSavingMyShop() ? nullptr : pieceAt(at)) {
-        if (isRelocating())
-            pick(*piece, at);
-        else if (tutorialStep() == 0)
-            return arrange(at, 0);
-    }
+    if (isRelocating() && !KivoSendDataItem::isSavingMyShop()) pick(at);
     if (m_map.getM_isFurnitureSelected()) m_map.setM_isFurnitureclicked(true);
 }
 
@@ -53,22 +48,19 @@ void GameSceneDeco::holdAt(Point finger, IntPoint cell) {
     if (tile) m_gap = m_map.GetRealPositionWithMapObject(tile, floor) - finger;
 }
 
-// The one that lies on top of the others: the nearest to the viewer.
-const Furniture* GameSceneDeco::pieceAt(Point at) const {
+// Takes the piece that lies on top of the others: the one nearest to the viewer.
+void GameSceneDeco::pick(Point at) {
     const auto depth = [](const Furniture& piece) {
         return std::tuple(piece.getM_tileY(), -piece.getM_tileX(), piece.m_tileSlot);
     };
     const Furniture* best = nullptr;
     for (const auto& piece : CFurnitureMng::sharedMng()->getM_furnitureObjectIDList())
         if (piece && (!best || depth(*piece) > depth(*best)) && canPick(*piece, at)) best = piece;
-    return best;
-}
-
-void GameSceneDeco::pick(const Furniture& piece, Point at) {
-    m_map.setSelectFurniture(piece.getM_objectID());
+    if (!best) return;
+    m_map.setSelectFurniture(best->getM_objectID());
     m_map.setM_isFurnitureValidLocation(true);  // it stands there
     createCircleCursor();
-    holdAt(at, piece.tile());
+    holdAt(at, best->tile());
     CFurnitureMng::sharedMng()->setInWallSide();
 }
 

@@ -1,5 +1,6 @@
 // The decoration shop hands what is chosen to decoration mode.
 #include <limits>
+#include <optional>
 
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
@@ -37,7 +38,9 @@ struct Start {
 
 // This cell, or one farther along the wall where the stairs would hide what stands there.
 IntPoint besideStairs(IntPoint cell) {
-    return GameSceneDeco::isBehindStairs(cell) ? KivoUtility::shiftPos(0, -4, cell) : cell;
+    const IntPoint next = KivoUtility::shiftPos(0, 1, cell);
+    const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(next.x, next.y, slot::kMain, 0);
+    return piece && piece->getKind() == kindStairs ? KivoUtility::shiftPos(0, -4, cell) : cell;
 }
 
 // Not where the door is.
@@ -88,6 +91,24 @@ void startOnPlot(const GameSceneDeco& deco, IntPoint& start) {
         fewest = animals;
         start = plot->tile();
     }
+}
+
+// Nobody can drag what a lesson gives him. Where something else stands, it goes to the nearest place that is free.
+void findRoomForGift(GameSceneDeco& deco) {
+    const Furniture* gift = deco.selected();
+    if (!gift || CIsometricMap::sharedMap()->getM_isFurnitureValidLocation()) return;
+    std::optional<IntPoint> nearest;
+    int best = std::numeric_limits<int>::max();
+    for (int a = 0; a < player().getM_shopSizeX(0); ++a)
+        for (int b = 0; b < player().getM_shopSizeY(0); ++b) {
+            const IntPoint cell = CIsometricMap::shopCell(a, b);
+            const int distance = KivoUtility::squaredDistance(gift->tile(), cell);
+            if (distance >= best || besideStairs(cell) != cell || !deco.isCanFurnitureSet(cell.x, cell.y, true))
+                continue;
+            best = distance;
+            nearest = cell;
+        }
+    if (nearest) deco.moveObject(nearest->x, nearest->y);
 }
 
 // Tells the player why this can't be put up now; true when it can't.
@@ -175,7 +196,7 @@ void UIDecoShop::place() {
     auto [cell, direction] = startOf(deco->itemKind(), m_isShop);
     if (deco->itemKind() == kindLivestock) startOnPlot(*deco, cell);
     deco->generateObject(cell.x, cell.y, direction);
-    deco->moveToFreePlace();
+    if (GameSceneDeco::tutorialStep() != 0) findRoomForGift(*deco);
     if (const Furniture* piece = deco->selected()) cell = piece->tile();
     if (Node* tile = map.getTileSprite(cell.x, cell.y, map.m_focusedFloor))
         floor->zoomAtMapObject(tile, -1, 0, 0, map.m_focusedFloor, 0.2f);
