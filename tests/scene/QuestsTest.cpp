@@ -107,6 +107,20 @@ TEST_F(QuestsTest, ShowWhatStandsInTheShopAlready) {
     EXPECT_EQ(QuestBook::shownProgress(wish), 0);
 }
 
+// It waits for the level that allows the next size, but not for a size that never comes.
+TEST_F(QuestsTest, AskForALargerShopAsLongAsThereIsOne) {
+    constexpr int kLargest = 17;
+    player.setM_level(1);
+    QuestObjective& wish = main().quest->objectives[0];
+    wish = {};
+    wish.kind = questLargerShop;
+    wish.goal = 1;
+    EXPECT_FALSE(book.ReComputeQuest(1));
+    PlayerFloors::sharedData()->setM_shopLevel(kLargest, 0);
+    EXPECT_TRUE(book.ReComputeQuest(1));
+    EXPECT_EQ(progress(), wish.goal);
+}
+
 TEST_F(QuestsTest, TakeBackWhatTheServerRefuses) {
     const int cash = player.getM_cash();
     server.refuse("qupdate", 1);

@@ -2,15 +2,11 @@
 #include <algorithm>
 
 #include "commands/account/KivoSendDataUser.h"
-#include "core/KivoSoundManager.h"
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
-#include "map/BackgroundMap.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
-#include "map/KivoUtilityMap.h"
-#include "map/effects/Sparks.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopExtendDP.h"
 #include "screens/dialogs/Offers.h"
@@ -27,18 +23,6 @@
 namespace {
 
 PlayerFloors& player() { return *PlayerFloors::sharedData(); }
-
-// The new cells lie along both front edges.
-void greetNewCells(IntPoint origin, int size, int floor) {
-    constexpr int kGrownSound = 29, kStep = 3;
-    const CIsometricMap& map = *CIsometricMap::sharedMap();
-    playSound(kGrownSound);
-    for (int i = 0; i < size; i += kStep)
-        for (const IntPoint steps : {IntPoint{i, size - 1}, IntPoint{size - 1, i}}) {
-            const IntPoint at = map.getNextMapPosFromTilePos(KivoUtility::shiftPos(steps.x, steps.y, origin));
-            showSparks({static_cast<float>(at.x), static_cast<float>(at.y)}, floor);
-        }
-}
 
 }  // namespace
 
@@ -66,7 +50,7 @@ void UIDecoShop::payHearts() const {
     const auto* sizes = ShopExtendDataManager::getInstance();
     const int next = 1 + (m_isShop ? player().getM_shopLevel(m_floor) : player().getM_farmLevel());
     for (const ShopExtendData* step : m_isShop ? sizes->getListByTargetFloor(m_floor) : sizes->getListInFarm())
-        if (step->shopLevel == next) return PlayerFriends::sharedData()->reduceSocialHeart(step->heart);
+        if (step->shopLevel == next) return PlayerFriends::sharedData()->reduceSocialHeart(std::max(0, step->heart));
 }
 
 void UIDecoShop::extend(int offer) {
@@ -76,18 +60,14 @@ void UIDecoShop::extend(int offer) {
         const int level = player().getM_shopLevel(m_floor) + 1;
         processForShopExtend(level);
         KivoSendDataUser::callExtendMap(level, offer, m_floor);
-        greetNewCells(BackgroundMap::kShopOrigin, player().getM_shopSizeX(m_floor), m_floor);
     } else {
         const int level = player().getM_farmLevel() + 1;
         processForFarmExtend(level);
         KivoSendDataUser::callExtendFarm(level, offer);
-        greetNewCells(BackgroundMap::kFarmOrigin, player().getM_farmSize(), 0);
     }
     if (GameScene* floor = KivoUtility::getGameScenePtr()) {
         floor->setGameState(GameScene::kPlaying);
         floor->allUserCreate();
-        if (m_isShop && m_floor == 0)
-            floor->showWholeShop(std::min(floor->getLayerMap()->scale(), floor->defaultScale()));
     }
     MainIconManager::getInstance()->moveLayer(true);
     BackToGamePlay();

@@ -10,7 +10,6 @@
 #include "data/recipes/RecipeManager.h"
 #include "state/ServerCalls.h"
 #include "state/player/PlayerFloors.h"
-#include "state/player/PlayerMoney.h"
 #include "state/player/PlayerVisit.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
@@ -31,13 +30,11 @@ bool countsForLines(int kind) {
            !std::binary_search(std::begin(kMissionsOnly), std::end(kMissionsOnly), kind);
 }
 
-// A shop as large as his level allows need not wait for the next one.
+// Whoever has the largest there is would wait for a larger one for ever.
 bool isShopLargest() {
-    const PlayerMoney& player = *PlayerMoney::sharedData();
     const auto& sizes = ShopExtendDataManager::getInstance()->getAllList();
-    return std::ranges::none_of(sizes, [&](const ShopExtendData& size) {
-        return size.floor == 1 && size.level <= player.getM_level() &&
-               size.shopLevel > PlayerFloors::sharedData()->getM_shopLevel(0);
+    return std::ranges::none_of(sizes, [](const ShopExtendData& size) {
+        return size.floor == 1 && size.shopLevel > PlayerFloors::sharedData()->getM_shopLevel(0);
     });
 }
 
