@@ -84,6 +84,12 @@ Opening sliding(int tag, tUiMove move, Callback<> done = {}) {
     return {.tag = tag, .z = Z::hud, .move = move, .done = std::move(done)};
 }
 
+// With what lies in the storage, which the server knows: else the player buys what he has already.
+void openDecoShop(UIDecoShop* shop, Callback<> done = {}) {
+    openPopup(shop, sliding(Tag::decoShop, tUiMove::fromLeft, std::move(done)));
+    KivoSendDataItem::callMyShopItem();
+}
+
 }  // namespace
 
 // --- Recipes and people
@@ -161,8 +167,7 @@ UIDecoShop* GameScene::onStartDecoShop(int tab) {
     for (int kind = 0; kind < kMaterialKinds; ++kind) PlayerStock::sharedData()->setM_MTRLreserve(kind, 0);
     auto* shop = new UIDecoShop;
     shop->onInit(tab);
-    openPopup(shop, sliding(Tag::decoShop, tUiMove::fromLeft, {shop, &UIDecoShop::initGuideTutorial}));
-    KivoSendDataItem::callMyShopItem();
+    openDecoShop(shop, {shop, &UIDecoShop::initGuideTutorial});
     return shop;
 }
 
@@ -170,7 +175,7 @@ void GameScene::onStartDecoShop(int furnitureKind, int furniture) {
     openInteriorMode();
     auto* shop = new UIDecoShop;
     shop->onInitByFurnitureKind(furnitureKind, furniture);
-    openPopup(shop, sliding(Tag::decoShop, tUiMove::fromLeft));
+    openDecoShop(shop);
 }
 
 void GameScene::bgAniTouched(int action) {

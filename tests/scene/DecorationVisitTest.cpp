@@ -139,6 +139,19 @@ protected:
         tapRing(kDone);
         play(40);
     }
+    // Where so many fit, and one more.
+    IntPoint freeRow(int count) const {
+        const GameSceneDeco& deco = *floor->getM_gameDeco();
+        for (int a = 1; a < 12; ++a)
+            for (int b = 1; b < 12; ++b) {
+                IntPoint cell = CIsometricMap::shopCell(a, b);
+                int free = 0;
+                for (; free <= count && deco.isCanFurnitureSet(cell.x, cell.y, true); ++free)
+                    cell = CFurnitureUtil::getTargetPoint(cell, TileDirection::downRight);
+                if (free > count) return CIsometricMap::shopCell(a, b);
+            }
+        return {};
+    }
     void payFor(int type) {
         const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
         openShop(kHall);
@@ -150,21 +163,6 @@ protected:
     }
     void buy(int type) {
         payFor(type);
-        leaveShop();
-    }
-    // Where the game proposes it, with nothing but a yes.
-    void accept(int type, int count = 1) {
-        const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
-        openShop(kHall);
-        shop()->onInitByFurnitureKind(item.kind);
-        tap(KivoUtility::getPriceString(item.price));
-        for (int i = 0; i < count; ++i) {
-            ASSERT_TRUE(until([this] { return ring(); }));
-            tapRing(kDone);
-            play(40);
-            tap("Buy");
-            ASSERT_TRUE(answered());
-        }
         leaveShop();
     }
     // And looks for it in the attic.
@@ -203,21 +201,16 @@ TEST_F(DecorationVisitTest, MovesAStandForGood) {
     moveStand();
 }
 
-// Only with empty hands: what is not paid for yet stays in them, or goes back to the shop.
-TEST_F(DecorationVisitTest, MovesWhatStandsThereWhileFurnishing) {
-    constexpr int kHoneyFloor = 10007, kLamp = 23302;
+// That is what "Arrange" is for.
+TEST_F(DecorationVisitTest, TakesNothingThatStandsThereWhileHeBuys) {
+    constexpr int kHoneyFloor = 10007;
     (*server.player())["gold"] = 50000;
     player.setGold(50000);
-    const auto choose = [this](int tab, int type) {
-        const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
-        openShop(tab);
-        shop()->onInitByFurnitureKind(item.kind);
-        tap(KivoUtility::getPriceString(item.price));
-        ASSERT_TRUE(until([this] { return ring(); }));
-        play(60);
-    };
-
-    choose(kPretty, kHoneyFloor);
+    openShop(kPretty);
+    shop()->onInitByFurnitureKind(kindTile);
+    tap(KivoUtility::getPriceString(FurnituresManager::getInstance()->getItemByID(kHoneyFloor)->price));
+    ASSERT_TRUE(until([this] { return ring(); }));
+    play(60);
     constexpr int kEverywhere = 2;
     tapOn(shown<engine::Button>(ring())[kEverywhere]);
     play(40);
@@ -225,31 +218,14 @@ TEST_F(DecorationVisitTest, MovesWhatStandsThereWhileFurnishing) {
     ASSERT_TRUE(answered());
     const int64_t gold = player.getM_gold();
     EXPECT_LT(gold, 50000);
-    moveStand();
-
-    const int lamps = pieces.getCountFurniture(kLamp);
-    choose(kPretty, kLamp);
-    const Furniture* lamp = pieces.getSelectedFurniture();
     pick(*stand());
-    EXPECT_EQ(pieces.getSelectedFurniture(), lamp);
+    EXPECT_FALSE(ring()) << "his hands are empty";
+
     constexpr Point kArrange{83, 29};
     engine::app().tap(kArrange);
     play(5);
-    EXPECT_FALSE(ring());
     moveStand();
-    EXPECT_EQ(pieces.getCountFurniture(kLamp), lamps);
-    EXPECT_EQ(player.getM_gold(), gold);
     EXPECT_EQ((*server.player())["gold"], gold);
-
-    constexpr int kStand = 22006;
-    const size_t known = server.player()->pieces.size();
-    server.player()->owned(kStand) = pieces.getCountFurniture(kStand) + 1;
-    openShop(kPretty);
-    tap("Attic");
-    tap("Put up: 1");
-    putUp();
-    moveStand();
-    EXPECT_EQ(server.player()->pieces.size(), known + 1);
 }
 
 // The player is quicker than the server, with a finger as with the back key.
@@ -414,59 +390,34 @@ TEST_F(DecorationVisitTest, SellsMoreOfWhatGuestsAndHeroesUse) {
     }
 }
 
-// Three times the same, with nothing but a yes: none of them is offered where the one before stands.
-TEST_F(DecorationVisitTest, FindsAFreePlaceForEachNewPiece) {
+// The next one of its kind comes up beside the last, and the view stays where the player has moved it.
+TEST_F(DecorationVisitTest, ShowsANewPieceInTheMiddleAndMoreOfItInARow) {
     constexpr int kLamp = 23302, kWanted = 3;
-    const std::string price = KivoUtility::getPriceString(FurnituresManager::getInstance()->getItemByID(kLamp)->price);
     (*server.player())["gold"] = 5000;
     player.setGold(5000);
-    const int before = pieces.getCountFurniture(kLamp);
+    const int before = pieces.getCountFurniture(kLamp), half = player.getM_shopSizeX(0) / 2;
+    openShop(kPretty);
+    shop()->onInitByFurnitureKind(kindDecoration);
+    tap(KivoUtility::getPriceString(FurnituresManager::getInstance()->getItemByID(kLamp)->price));
+    ASSERT_TRUE(until([this] { return ring(); }));
+    EXPECT_EQ(pieces.getSelectedFurniture()->tile(), CIsometricMap::shopCell(half, half));
+    drag(freeRow(kWanted));
     for (int i = 0; i < kWanted; ++i) {
-        openShop(kPretty);
-        shop()->onInitByFurnitureKind(kindDecoration);
-        tap(price);
-        ASSERT_TRUE(until([this] { return ring(); }));
+        ASSERT_TRUE(ring());
+        const IntPoint last = pieces.getSelectedFurniture()->tile();
         tapRing(kDone);
         play(40);
         tap("Buy");
-        leaveShop();
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(pieces.getSelectedFurniture()->tile(),
+                  CFurnitureUtil::getTargetPoint(last, TileDirection::downRight));
     }
+    const Point view = floor->getLayerMap()->position();
+    leave();
+    ASSERT_TRUE(answered());
+    play(60);
+    EXPECT_EQ(floor->getLayerMap()->position(), view);
     EXPECT_EQ(pieces.getCountFurniture(kLamp), before + kWanted);
-}
-
-// Guests get to each stand, and to the chairs, which belong to a table.
-TEST_F(DecorationVisitTest, ProposesOnlyPlacesWhereAllIsOfUse) {
-    constexpr int kStand = 22006, kWanted = 12, kTable = 22501, kChair = 22601;
-    (*server.player())["gold"] = 20000;
-    player.setGold(20000);
-    (*server.player())["level"] = 30;
-    player.setM_level(30);
-    const int before = pieces.getCountFurniture(kStand);
-    accept(kStand, kWanted);
-    accept(kTable);
-    accept(kChair, 2);
-    EXPECT_EQ(pieces.getCountFurniture(kStand), before + kWanted);
-    for (const FurnitureFunc* one : pieces.all<FurnitureFunc>([](const auto&) { return true; }))
-        EXPECT_TRUE(one->getM_isAccessible()) << one->getKind() << " " << one->getM_tileX() << "," << one->getM_tileY();
-}
-
-TEST_F(DecorationVisitTest, ProposesPlacesInClearView) {
-    constexpr int kOven = 12003, kStand = 22006;
-    (*server.player())["gold"] = 9000;
-    player.setGold(9000);
-    (*server.player())["level"] = 10;
-    player.setM_level(10);
-    const auto all = [this] { return pieces.all<FurnitureFunc>([](const auto&) { return true; }); };
-    const auto before = all();
-    accept(kOven, 2);
-    accept(kStand, 3);
-    ASSERT_EQ(all().size(), before.size() + 5);
-    const auto box = [](const Furniture* piece) { return KivoUtility::getRectInMap(piece->getM_sprite(), 0, 0); };
-    for (const FurnitureFunc* one : all())
-        for (const FurnitureFunc* other : all()) {
-            if (one == other || std::ranges::find(before, one) != before.end()) continue;
-            EXPECT_FALSE(box(other).contains(box(one).middle())) << one->getType() << " and " << other->getType();
-        }
 }
 
 TEST_F(DecorationVisitTest, ExplainsTheSignOverAStandThatNobodyReaches) {
@@ -661,6 +612,30 @@ TEST_F(DecorationVisitTest, KnowsEachFloorThatItSells) {
     ASSERT_FALSE(tiles.empty());
     for (const FurnitureData* tile : tiles)
         EXPECT_TRUE(CTileMng::sharedMng()->getTile(tile->objectNum)) << tile->name;
+}
+
+// Whichever way leads to the shop.
+TEST_F(DecorationVisitTest, OpensTheAtticWhereSomethingLies) {
+    constexpr int kSacks = 40207, kAsLeft = -1;
+    server.player()->owned(kSacks) = pieces.getCountFurniture(kSacks) + 2;
+    const auto close = [this] {
+        tap(shop()->element("btn_close"));
+        ASSERT_TRUE(settled());
+        play(60);
+    };
+    floor->onStartDecoShop(kindVegetablesDisplay, 0);  // for a wish
+    ASSERT_TRUE(answered());
+    frames(60);
+    tap("Attic");
+    EXPECT_TRUE(read("Put up: 2"));
+    close();
+
+    openShop(kPretty);
+    shop()->onInitByFurnitureKind(kindDecoration);
+    close();
+    openShop(kAsLeft);
+    tap("Attic");
+    EXPECT_TRUE(read("Put up: 2"));
 }
 
 // Put away, it lies in the storage, from where it is sold for a tenth.

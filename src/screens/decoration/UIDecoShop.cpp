@@ -1,6 +1,7 @@
 #include "screens/decoration/UIDecoShop.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 #include "core/Format.h"
@@ -313,10 +314,9 @@ void UIDecoShop::updateNoticeIcon() {
 void UIDecoShop::onBtnMove() {
     m_mode = m_mode == SHOP_STATE_STORE ? SHOP_STATE_INVEN : SHOP_STATE_STORE;
     if (m_modeName) m_modeName->setText(textOf(m_mode == SHOP_STATE_STORE ? "DESE_INVEN" : "DESC_STORE"));
-    if (const auto stored = firstStored();
-        m_mode == SHOP_STATE_INVEN && stored && storedOn(m_topTab, m_botTab).empty()) {
-        m_topTab = stored->first;  // else it would open on an empty page
-        m_lastBotTabs[static_cast<size_t>(m_topTab)] = stored->second;
+    if (m_mode == SHOP_STATE_INVEN) {  // on the page in sight, or where something lies
+        const auto page = storedOn(m_topTab, m_botTab).empty() ? firstStored() : std::pair(m_topTab, m_botTab);
+        if (page) std::tie(m_topTab, m_lastBotTabs[static_cast<size_t>(page->first)]) = *page;
     }
     resetTopTab();
 }
