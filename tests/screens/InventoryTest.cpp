@@ -71,9 +71,9 @@ TEST_F(LargeShopTest, PutsGoodsOutOfTheBagOntoAFreeStand) {
         return BakingManager::getInstance()->getTargetStandFurnitureNew(kBreadStand, 1, true);
     }));
     const int rolls = bag->getItemTotalCount(InventoryItemData::kGoods, kRolls);
-    openPopup(new PopupInventory(*bag->get(InventoryItemData::kGoods, kRolls).front()));
+    auto* sale = openPopup(new PopupInventory(*bag->get(InventoryItemData::kGoods, kRolls).front()));
     frames(60);
     chooseOne();
-    tap("To a stand");
+    sale->onBtnRecipeDisplay();
     EXPECT_TRUE(until([&] { return bag->getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls - 1; }));
 }

@@ -17,6 +17,7 @@
 #include "screens/farm/UIRmtrlInfo.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/player/PlayerMoney.h"
+#include "ui/Bubble.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 
@@ -102,11 +103,7 @@ void UIFarmDP::addNotice(UIResource* r, const char* text) {
                                      if (Node* bubble = notice ? notice->child<Node>("bubble") : nullptr)
                                          showFor(bubble);
                                  }});
-    Sprite* bubble = addPicture(button, "UI_Resources_Q/Image_Legacy/bubble_icon_ex", part(0.5, 0.5), {0.85f, 0}, 1);
-    if (!bubble) return;
-    bubble->setName("bubble");
-    bubble->setVisible(false);
-    addText(bubble, textOf(text), part(0.5, 0.6), {.size = 11, .maxWidth = bubble->size().width - 12});
+    if (Node* bubble = addBubble(button, textOf(text))) bubble->setName("bubble");
 }
 
 // A finger shows how the first crop is planted.

@@ -12,11 +12,10 @@
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
-ItemSale::ItemSale(UIBasePopup& popup, const InventoryItemData& item, Callback<int> changed)
+ItemSale::ItemSale(UIBasePopup& popup, const InventoryItemData& item)
     : m_name(InventoryItemDataManager::getItemNameString(item.type, item.id)),
       m_itemKey(item.dbKey),
-      m_price(item.sellPrice()),
-      m_changed(std::move(changed)) {
+      m_price(item.sellPrice()) {
     using Bag = InventoryItemDataManager;
     setSize(popup.size());
     if (Sprite* place = addPicture(this, "UI_Resources_Q/Image_Inventory/place", part(0.22, 0.7)))
@@ -37,7 +36,6 @@ int ItemSale::count() const { return m_amount ? m_amount->value() : 0; }
 
 void ItemSale::showTotal(int count) {
     if (m_total) m_total->setText(KivoUtility::getPriceString(int64_t{m_price} * count));
-    m_changed(count);
 }
 
 void ItemSale::sell(CommonPopup* popup) {

@@ -17,7 +17,7 @@ struct InventoryItemData;
 
 class ItemSale : public Node {
 public:
-    ItemSale(UIBasePopup& popup, const InventoryItemData& item, Callback<int> changed = {});
+    ItemSale(UIBasePopup& popup, const InventoryItemData& item);
     int count() const;
     void sell(CommonPopup* popup);     // asks first; then the popup closes
 
@@ -26,7 +26,6 @@ private:
 
     const std::string m_name;
     const int m_itemKey, m_price;      // the price of one
-    const Callback<int> m_changed;
     AmountPicker* m_amount = nullptr;  // these are children
     Label* m_total = nullptr;
 };

@@ -164,15 +164,10 @@ void PopupInventory::orderGradeUp() {
 // --- Some of an item
 
 PopupInventory::PopupInventory(const InventoryItemData& item)
-    : CommonPopup(kYesNo, kWide), m_kind(POPUP_INVENTORY_SELL_ITEM), m_goods(item.recipe ? item.id : -1) {
-    cUIButtonAction* display = nullptr;
-    if (item.recipe)
-        display = addPictureButton(this, "UI_Resources_Q/Image_Inventory/key_stand", textOf("INVENTORY_TO_STAND"),
-                                   part(0.855, 0.64), {this, &PopupInventory::onBtnRecipeDisplay});
-    m_sale = put(make<ItemSale>(*this, item, Callback<int>{this, [this, display](int count) {
-                     if (display) display->setEnable(count > 0 && getMaxDisplayCount() >= count);
-                 }}), this, points(0, 0), {0, 0});
-    if (display) display->setEnable(false);        // until some are chosen
+    : CommonPopup(kYesNo, kWide),
+      m_kind(POPUP_INVENTORY_SELL_ITEM),
+      m_goods(item.recipe ? item.id : -1),
+      m_sale(put(make<ItemSale>(*this, item), this, points(0, 0), {0, 0})) {
     m_yesCallback = {m_sale, &ItemSale::sell};
 }
 
@@ -354,11 +349,6 @@ void PopupInventory::leave() {
     closed();
 }
 
-static TourStop sale{"sell an item", []() -> Node* {
-                         const auto goods =
-                             InventoryItemDataManager::getInstance()->getInventoryList(InventoryItemData::kGoods);
-                         return goods.empty() ? nullptr : openPopup(new PopupInventory(*goods.front()));
-                     }};
 static TourStop thanked{"order reward", [] {
                             const BoxFinds rewards{{static_cast<int>(BoxItemType::material), 1, 5},
                                                    {static_cast<int>(BoxItemType::material), 137, 1}};

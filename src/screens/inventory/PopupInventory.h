@@ -41,7 +41,7 @@ enum POPUP_INVENTORY_TYPE {
 class PopupInventory : public CommonPopup {
 public:
     explicit PopupInventory(POPUP_INVENTORY_TYPE kind);  // the next grade of a capacity
-    explicit PopupInventory(const InventoryItemData& item);  // goods can go onto a stand, too
+    explicit PopupInventory(const InventoryItemData& item);
     explicit PopupInventory(const _UserEquipmentData& gear);
     // A box to pack: the player lacks some of it, which costs so much cash, or a ticket where that is allowed.
     PopupInventory(const FournitureSubMissionData& box, int cash, bool ticketAllowed);
@@ -51,6 +51,10 @@ public:
     void setSubMissionData(int mission, int box) { m_mission = mission, m_box = box; }
     void setCallFuncExit(Callback<> closed) { m_callFuncExit = std::move(closed); }  // by its close button
 
+    // --- A second way to sell (PopupRegistItem) and to put goods out (UIDisplay)
+    int getMaxDisplayCount() const;
+    void onBtnRecipeDisplay();  // the chosen ones, onto a stand that takes them
+
 private:
     void initGuideTutorial();
     void addMaterials(const Materials& materials);
@@ -59,8 +63,6 @@ private:
     void extendForCash();
     void orderGradeUp();
     FurnitureFuncStand* standFor(int count, bool largest) const;
-    int getMaxDisplayCount() const;
-    void onBtnRecipeDisplay();
     void sellGear();
     void offerTickets();
     void pack(bool withTicket);

@@ -2,20 +2,21 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "core/KivoUtilityDownloads.h"
+#include "engine/Action.h"
+#include "screens/friends/PopupChangeNickname.h"
 #include "screens/gear/CEquipmentSellPopup.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
-#include "screens/friends/PopupChangeNickname.h"
-#include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/PopupRegistItem.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/market/PopupDoubleSlider.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/StoryDataManager.h"
+#include "ui/Bubble.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
@@ -59,8 +60,7 @@ void UIMtrlInventoryDP::createControl(UIResource* r) {
             break;
         case hashStr("recipe_icon"):
             if (!isGear() && FournitureMissionDataManager::getInstance()->isNeedItem(m_type, m_id))
-                if (Node* needed = addButton(r, {this, [] { tell(textOf("SCRIPT_STR_FOURNITURE_REQ")); }}))
-                    needed->setZ(2);
+                if (Node* needed = addButton(r, {this, &UIMtrlInventoryDP::tellNeed})) needed->setZ(2);
             break;
         default: createSprite(r->id.c_str());
     }
@@ -80,6 +80,20 @@ void UIMtrlInventoryDP::addGear(Sprite* place) {
     if (!place) return;
     KivoUtility::initSpriteWithFile(place, MakeStr("UI_Resources_Q/Image_Inventory/pn_item2_%d", m_gear.data->rank));
     MercenaryEquipmentCell::addPiece(place, m_gear);
+}
+
+// Over the list, which would cut it off.
+void UIMtrlInventoryDP::tellNeed() {
+    constexpr float kReadFor = 3;
+    const Node* mark = element("recipe_icon");
+    if (m_need || !mark) return;
+    Node* bubble = addBubble(popup(), textOf("SCRIPT_STR_FOURNITURE_REQ"));
+    if (!bubble) return;
+    m_need = bubble;
+    bubble->setAnchor({0.5f, 0});
+    bubble->setPosition(popup()->fromWorld(mark->worldBox().middle()));
+    bubble->setVisible(true);
+    bubble->run(engine::act::sequence({engine::act::delay(kReadFor), engine::act::removeSelf()}));
 }
 
 void UIMtrlInventoryDP::showMark() {
@@ -130,8 +144,6 @@ void UIMtrlInventoryDP::openItem() {
         openPopup(new PopupDoubleSlider(*item), {.tag = Tag::trade});
     else if (m_type == InventoryItemData::kTickets && m_id == kNewName)
         openPopup(new PopupChangeNickname, {.tag = Tag::named});
-    else if (item->recipe)
-        openPopup(new PopupInventory(*item));
     else
         openPopup(new PopupRegistItem(*item));
 }

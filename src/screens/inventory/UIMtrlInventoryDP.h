@@ -23,10 +23,12 @@ private:
     bool isGear() const { return m_gear.serial > 0; }
     void addItem(Sprite* place);
     void addGear(Sprite* place);
+    void tellNeed();
     void showMark();
     void openItem();
 
     const int m_key;  // the server's
     const int m_type = 0, m_id = 0, m_count = 1, m_mix = -1;
     const _UserEquipmentData m_gear{};
+    Weak<Node> m_need;  // what an order needs it for
 };

@@ -20,6 +20,7 @@
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "state/KivoUtilityTime.h"
+#include "ui/Bubble.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -169,10 +170,7 @@ void UIRecipePannelDP::addMark(UIResource* r, bool visible, const char* key) {
                          : nullptr;
     if (!mark) return;
     mark->setZ(2);
-    Sprite* bubble = addPicture(mark, "UI_Resources_Q/Image_Legacy/bubble_icon_ex.png", part(0.5, 0.5), {0.85f, 0});
-    if (!bubble) return;
-    addText(bubble, textOf(key), part(0.5, 0.6), {.size = 11, .spacing = -2, .maxWidth = 105});
-    bubble->setVisible(false);
+    addBubble(mark, textOf(key));
 }
 
 void UIRecipePannelDP::addMaterialBubble(UIResource* r, const MaterialNeed& need) {
