@@ -206,8 +206,10 @@ void GameScene::HatchPet() {
         if (one->getM_npcType() == npcPet) pet = one;
     PlayerMoney& player = *PlayerMoney::sharedData();
     const int level = player.getM_level();
-    const bool isLate = level > kGrownLevel && pet && pet->getM_kivoCharacter()->getAnimationID() == kEgg;
-    if (!pet || (level != kGrownLevel && !isLate)) return;  // several levels may come at once
+    if (!pet) return;
+    const bool isLate =  // several levels may come at once
+        level > kGrownLevel && pet->getM_kivoCharacter()->getAnimationID() == kEgg;
+    if (level != kGrownLevel && !isLate) return CreatePet();  // another one may be had from this level on
     UIMain* hud = m_gameUI->getUIMain();
     if (PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm && hud) hud->onBtnAreaChange();
     KivoUtility::HideMainUI();
@@ -250,6 +252,7 @@ void GameScene::onTouchPet() {
 // --- The crafter and the notice board's figure
 
 void GameScene::crafterCreate() {
+    removeVisitors(npcCrafter);
     const bool isOpen = PlayerMoney::sharedData()->getM_level() >= KivoRuleData::sharedData()->getCraftOpenLv();
     GCharacter* crafter = addVisitor(npcCrafter, isOpen ? IntPoint{25, 38} : IntPoint{25, 33}, 0, jobChain, 0, true);
     if (!crafter) return;

@@ -3,7 +3,10 @@
 
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
+#include "data/NpcKinds.h"
 #include "engine/Sprite.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "scene/DemoGame.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
@@ -53,6 +56,20 @@ TEST_F(LevelsTest, AreAnnouncedOnceWhenThePlayerIsFree) {
     frames(2 * kSecond);
     EXPECT_EQ(news().size(), 1u);
     EXPECT_FALSE(guide->isVisible());
+}
+
+TEST_F(LevelsTest, AreSeenAtOnceOnWhoHasWaitedForThem) {
+    constexpr int kSmith = 10;
+    static constexpr IntPoint kAtHisAnvil{25, 38};
+    enterShop();
+    const auto isAtWork = [this] {
+        return std::ranges::any_of(floor->getM_charManager()->getM_charInstance(), [&](const auto& one) {
+            return one->getM_npcType() == npcCrafter && one->currentCell() == kAtHisAnvil;
+        });
+    };
+    EXPECT_FALSE(isAtWork());
+    reach(kSmith);
+    EXPECT_TRUE(until(isAtWork));
 }
 
 // The level's gifts may come while its popup is open.

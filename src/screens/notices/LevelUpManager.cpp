@@ -74,6 +74,8 @@ void LevelUpManager::LevelUp_update(float seconds) {
     }
     news::tell(LevelReached{level});
     if (RiderDataManager::getInstance()->getDataByLevel(level)) scene->chainclerkCreate();
+    scene->riderCreate();  // places on the order board open
+    scene->crafterCreate();
     const Callback<> seen{scene, [level] {
                               news::tell(LevelSeen{level});
                               QuestBook::getInstance()->lookForExtraQuests();
