@@ -5,6 +5,7 @@
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
 #include "data/collections/CollectDataManager.h"
+#include "engine/App.h"
 #include "map/GameScene.h"
 #include "screens/hud/GameSceneUI.h"
 #include "ui/KivoSpriteTouch.h"
@@ -15,7 +16,8 @@ void UICollectIcon::create() {
     const auto running = CollectDataManager::getInstance()->getListCollect();
     if (running.empty()) return;
     auto* icon = make<UICollectIcon>(running.back()->id);
-    icon->setPosition(609, 303);  // at the edge, above the keys: beside them it would lie over the shop
+    const Size window = engine::app().windowSize();
+    icon->setPosition(window.width - 90, window.height - 155);
     MainIconManager::getInstance()->insertIcon(icon, MainIconManager::right, 0);
 }
 
