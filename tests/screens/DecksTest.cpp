@@ -18,9 +18,6 @@
 
 class DecksTest : public DemoGame {
 protected:
-    static constexpr const char* kHasRoom =
-        "Somebody could still come along:\ntap a hero below, then a free place.\nGo without?";
-
     DecksTest() : DemoGame(builtWorld(), "grown") {}
     static ArenaManager& arena() { return *ArenaManager::getInstance(); }
     static DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
@@ -43,8 +40,6 @@ TEST_F(DecksTest, AreKeptWhenSomebodyGoesIntoTheArena) {
     tap(room->element("deck_2"));
     PlayerMoney::sharedData()->setArenaActionPoint(0);
     tap("Fight!");
-    ASSERT_TRUE(read(kHasRoom));
-    tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("arenadecksave"), 1);
     EXPECT_NE(arena().getDeck(), before);
@@ -64,12 +59,7 @@ TEST_F(DecksTest, GoIntoADailyDungeonAndFindTheWayBackToIt) {
     auto* room = UIDailyDungeonWaitRoom::open(5, 1);
     tap(room->element("deck_3"));
     tap("Set out");
-    ASSERT_TRUE(read(kHasRoom));
-    tap("No");
-    EXPECT_EQ(server.asked("event_dungeon_go"), 0);
-    tap("Set out");
-    tap("Yes");
-    ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
+    ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); })) << "also with a free place";
     ASSERT_TRUE(dungeons().getEveDungeonPrgress(5, 1));
     EXPECT_FALSE(dungeons().isCanGoEventDungeon(5, 0)) << "one run at a time";
 }

@@ -166,10 +166,6 @@ void UIArenaWaitRoom::checkUserDeck() {
 
 void UIArenaWaitRoom::onBtnRivalBattle() {
     if (isEmpty()) return tell(textOf("ARENA_MERC_NEED_WARRING"));
-    setOut({this, &UIArenaWaitRoom::go});
-}
-
-void UIArenaWaitRoom::go() {
     checkUserDeck();
     if (PlayerMoney::sharedData()->getArenaActionPoint() > 0) return fight(false);
     const auto paid = [this] {

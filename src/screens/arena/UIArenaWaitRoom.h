@@ -30,7 +30,6 @@ private:
 
     void checkUserDeck();                             // keeps it, when it is another one
     void onBtnRivalBattle();
-    void go();
     void fight(bool forCash);
     void onBtnBack();
 

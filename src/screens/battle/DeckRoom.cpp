@@ -11,7 +11,6 @@
 #include "state/mercenary/HeroNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
-#include "ui/dialogs/Notices.h"
 
 DeckRoom::DeckRoom(std::vector<int> deck) : m_deck(std::move(deck)) { m_deck.resize(kPlaces, kNobody); }
 
@@ -56,13 +55,6 @@ void DeckRoom::addEnemy(UIResource* place, FighterFace* face) { put(face, makeSp
 
 bool DeckRoom::isEmpty() const {
     return std::all_of(m_deck.begin(), m_deck.end(), [](int hero) { return hero < 1; });
-}
-
-void DeckRoom::setOut(Callback<> go) {
-    const bool isFull = std::ranges::none_of(m_deck, [](int hero) { return hero < 1; });
-    const auto isReady = [this](const sMERCENARY* hero) { return mayGo(*hero); };
-    if (isFull || std::ranges::none_of(candidates(m_order), isReady)) return go();
-    ask(textOf("DECK_HAS_ROOM"), std::move(go));
 }
 
 int DeckRoom::powerOf(int place) const {

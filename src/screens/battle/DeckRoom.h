@@ -28,10 +28,9 @@ protected:
     virtual bool isFavoured(const sMERCENARY& hero) const { return false; }
     virtual void setBattlePoint() = 0;                                // the deck is another one
 
-    virtual bool mayGo(const sMERCENARY& hero) const { return true; }
+    virtual bool mayGo(const sMERCENARY& hero) const { return true; }  // else he leaves the deck
 
     bool isEmpty() const;
-    void setOut(Callback<> go);  // is asked before when there are free places, and heroes for them
     int powerOf(int place) const;
     void addEnemy(UIResource* place, FighterFace* face);
     const std::vector<int>& deck() const { return m_deck; }

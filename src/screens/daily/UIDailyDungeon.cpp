@@ -29,10 +29,9 @@ DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
 UIDailyDungeon::UIDailyDungeon() : DailyDungeonWindow(kDungeons) {
     load("UI_Resources_Q/Xml/dailydungeon.xml");
     setScroll();
-    const UIDailyDungeonDP* first = nullptr;   // where his heroes are, if it is still open
-    for (int i = 0; auto* one = static_cast<UIDailyDungeonDP*>(row(i)); ++i)
-        if (one->isOpen() && (!first || one->group() == dungeons().getDoingDungeonGroup())) first = one;
-    if (first) chooseFirst(first->group());
+    const int inPlay = dungeons().getDoingDungeonGroup();  // it may be closed today
+    for (int i = 0; const auto* one = static_cast<UIDailyDungeonDP*>(row(i)); ++i)
+        if (one->group() == inPlay && one->isOpen()) chooseFirst(inPlay);
     news::hear<DailyDungeonsChanged>({this, &UIDailyDungeon::refreshUI});
     every(1, {this, &UIDailyDungeon::settleFinished}, "runs");
 }

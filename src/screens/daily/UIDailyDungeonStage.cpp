@@ -106,6 +106,10 @@ UIDailyDungeonStage* UIDailyDungeonStage::open(Run run, bool resumes) {
     return stage;
 }
 
+void UIDailyDungeonStage::forgetLast(const Run& run) {
+    engine::files::remove(BattleManager::pathOf(fileOf(run)));
+}
+
 void UIDailyDungeonStage::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("time_progress"): m_clock.build(r, this); break;
@@ -158,8 +162,7 @@ void UIDailyDungeonStage::startDungeon() {
     battle.keepIn(fileOf(m_run));
     if (!m_resumes) {
         m_endTime = PlayerClock::sharedData()->get_totalsecond() +
-                    dungeons().getDailyDungeonBattleSec();            // the talk before took its time
-        engine::files::remove(BattleManager::pathOf(fileOf(m_run)));  // of an earlier run
+                    dungeons().getDailyDungeonBattleSec();  // the talk before took its time
         return battle.start();
     }
     if (known && known->battleFlag) {

@@ -24,6 +24,8 @@ public:
     UIDailyDungeonStage(Run run, bool resumes);            // resumes: it has begun before
     ~UIDailyDungeonStage() override;
     static UIDailyDungeonStage* open(Run run, bool resumes);  // unless one is open; null then
+    // How the last battle there stood, before heroes set out again: the game may end before their first blow.
+    static void forgetLast(const Run& run);
 
     void createControl(UIResource* element) override;
     void onExit() override;

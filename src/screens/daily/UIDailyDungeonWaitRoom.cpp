@@ -15,6 +15,7 @@
 #include "screens/arena/UIArenaWaitRoomDP.h"
 #include "screens/battle/FighterFace.h"
 #include "screens/daily/UIDailyDungeon.h"
+#include "screens/daily/UIDailyDungeonStage.h"
 #include "screens/heroes/UIMercenary.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -257,10 +258,7 @@ void UIDailyDungeonWaitRoom::createBlcokConditionIcon() {
 
 void UIDailyDungeonWaitRoom::onBtnStart() {
     if (isEmpty() || m_row.group < 0) return tell(textOf("ARENA_MERC_NEED_WARRING"));
-    setOut({this, &UIDailyDungeonWaitRoom::go});
-}
-
-void UIDailyDungeonWaitRoom::go() {
+    UIDailyDungeonStage::forgetLast({m_row.group, m_row.stage, {}, {}});
     std::vector<int> numbers, enemies;
     for (int hero : deck()) numbers.push_back(heroes().getGroupNumberByLocalIndex(hero));
     for (const Enemy& enemy : m_enemies)

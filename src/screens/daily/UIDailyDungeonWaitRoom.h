@@ -36,7 +36,6 @@ private:
     void createBlcokConditionIcon();
 
     void onBtnStart();
-    void go();
     void onBtnBack();
 
     const EventDungeonMetaData& m_row;
