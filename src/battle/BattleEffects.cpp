@@ -59,13 +59,13 @@ void Battle::updatePassive() {
     }
 }
 
-// One that is there already lasts longer, and the better one of both counts.
+// While one of its kind is in force, it only makes that one last longer.
 void Battle::updateTurnEffect(bool byAlly, const Effect& effect, int bonus) {
     std::vector<Lasting>& effects = team(byAlly).effects;
     const int endTurn = effect.turn + m_turnCount, ratio = effect.valueRatio + bonus;
     Lasting* same = firstOf(effects, [&](const Lasting& other) { return isAlike(*other.row, effect); });
     if (!same) return effects.push_back({&effect, endTurn, ratio});
-    same->ratio = same->endTurn < m_turnCount ? ratio : std::max(same->ratio, ratio);
+    if (same->endTurn < m_turnCount) same->ratio = ratio;
     same->endTurn = std::max(same->endTurn, endTurn);
 }
 

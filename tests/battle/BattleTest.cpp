@@ -248,8 +248,8 @@ TEST(Battle, PractisedSkillsLeaveMoreBehind) {
     };
     EXPECT_EQ(hits({0}), Numbers{60});
     EXPECT_EQ(hits({2}), Numbers{40});
-    EXPECT_EQ(hits({2, 0}), (Numbers{40, 40})) << "a beginner spoils nothing";
-    EXPECT_EQ(hits({0, 2}), (Numbers{60, 40}));
+    EXPECT_EQ(hits({2, 0}), (Numbers{40, 40}));
+    EXPECT_EQ(hits({0, 2}), (Numbers{60, 60})) << "the second one only lengthens the first";
 }
 
 // Nothing slows an awakened hero's third skill in a dungeon.

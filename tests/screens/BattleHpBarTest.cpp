@@ -5,17 +5,16 @@
 
 class BattleHpBarTest : public Stage {};
 
-TEST_F(BattleHpBarTest, IsEmptyOnlyForWhoeverIsBeaten) {
+TEST_F(BattleHpBarTest, IsAsFullAsTheFighterIsWell) {
     auto* bar = make<BattleHpBar>();
     bar->setHpBarInfo(1, 1, 2000, true)->build(scene, 1);
-    const auto shown = [&] {
+    const struct {
+        int damage;
+        float percent;
+    } blows[] = {{1000, 50}, {980, 1}, {-3000, 100}, {500, 75}, {1500, 0}};
+    for (const auto& blow : blows) {
+        bar->addDamageToHpBar(blow.damage);
         frames(60 * 2);
-        return bar->child<engine::ProgressTimer>(Node::kNoTag)->percentage();
-    };
-    bar->addDamageToHpBar(1000);
-    EXPECT_FLOAT_EQ(shown(), 50);
-    bar->addDamageToHpBar(999);
-    EXPECT_GT(shown(), 5) << "he fights on";
-    bar->addDamageToHpBar(1);
-    EXPECT_EQ(shown(), 0);
+        EXPECT_FLOAT_EQ(bar->child<engine::ProgressTimer>(Node::kNoTag)->percentage(), blow.percent);
+    }
 }

@@ -48,7 +48,7 @@ void drawLifeBack(Canvas& c, const Words&) {
 
 void drawLife(Canvas& c, const Words& words) {
     const Ink ink = ink::named(word(words, 0, "leaf"));
-    c.box(3, c.height() - kLife + 3, c.width() - 6, kLife - 6, 5).fill(ink.light(0.2), ink);
+    c.box(0, c.height() - kLife + 3, c.width(), kLife - 6, 2).fill(ink.light(0.2), ink);  // its last rest shows, too
 }
 
 // grade NUMBER: from 1, D, to 7.

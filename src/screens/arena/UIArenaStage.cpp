@@ -161,7 +161,7 @@ void UIArenaStage::tick(float seconds) {
 }
 
 void UIArenaStage::showPassives() {
-    constexpr int kTop = 250, kStep = 28, kSize = 20;  // over the heads
+    constexpr int kTop = 157, kStep = 28, kSize = 20;
     const Battle& battle = m_field->battle();
     if (m_passives[kAllies] == battle.passiveSkills(kAllies) && m_passives[kEnemies] == battle.passiveSkills(kEnemies))
         return;

@@ -8,7 +8,6 @@
 #include "core/cKivoIcon.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
-#include "screens/battle/BattleHpBar.h"
 #include "state/KivoUtilityTime.h"
 #include "ui/MadeInCode.h"
 
@@ -63,8 +62,9 @@ void UIArenaTopUI::showHp(int left, int right) {
     for (size_t side = 0; side < 2; ++side) {
         if (!m_gauges[side] || m_mostHp[side] < 1) continue;
         m_gauges[side]->stopActions();
-        m_gauges[side]->run(engine::act::gauge(kSeconds, m_gauges[side]->percentage(),
-                                               BattleHpBar::percentOf(hp[side], m_mostHp[side])));
+        m_gauges[side]->run(
+            engine::act::gauge(kSeconds, m_gauges[side]->percentage(),
+                               static_cast<float>(hp[side]) * 100 / static_cast<float>(m_mostHp[side])));
     }
 }
 

@@ -289,7 +289,7 @@ void BattleField::showHits() {
     for (const BattleHit& hit : m_action.hits)
         if (Figure* figure = figureOf(hit.battleIndex)) showHit(*figure, hit);
     if (std::exchange(m_areHitsPending, false)) m_onHit();
-    if (std::ranges::any_of(m_action.hits, [](const BattleHit& hit) { return hit.damage >= 0; })) shake();
+    shake();
 }
 
 // The blow's later marks only let them start again.
@@ -341,7 +341,7 @@ void BattleField::shake() {
     m_ground->run(act::sequence({act::scaleBy(0.04f, 1.03f), act::scaleBy(0.06f, 0.943f), act::scaleBy(0.04f, 1.03f)}));
     m_ground->run(act::sequence({act::moveBy(0.04f, {0, -3}), act::moveBy(0.03f, {0, 3}), act::moveBy(0.03f, {0, -3}),
                                  act::moveBy(0.04f, {0, 3})}));
-    constexpr Color kBlush{255, 205, 195, 255};  // a deep red one frightens, though nothing is lost
+    constexpr Color kBlush{200, 0, 0, 255};
     m_ground->run(act::sequence({act::tintTo(0.07f, kBlush), act::tintTo(0.07f, engine::kWhite)}));
 }
 

@@ -76,15 +76,11 @@ BattleHpBar* BattleHpBar::build(Node* fighter, int z) {
     return this;
 }
 
-float BattleHpBar::percentOf(int hp, int maxHp) {
-    constexpr float kSliver = 6;  // less hides in the bar's rounded end
-    return hp < 1 ? 0 : std::clamp(static_cast<float>(hp) * 100 / static_cast<float>(maxHp), kSliver, 100.0f);
-}
-
 // Takes the HP into its bounds, and tells how full the bar is.
 float BattleHpBar::clampHp() {
-    m_hp = std::max(0, std::min(m_hp, m_maxHp));
-    return percentOf(m_hp, m_maxHp);
+    if (m_hp < 1) return m_hp = 0, 0;
+    if (m_hp > m_maxHp) return m_hp = m_maxHp, 100;
+    return static_cast<float>(m_hp) * 100 / static_cast<float>(m_maxHp);
 }
 
 void BattleHpBar::addDamageToHpBar(int damage) {

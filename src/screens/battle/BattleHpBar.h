@@ -22,7 +22,6 @@ public:
     void addDamageToHpBar(int damage);            // runs there; a negative one heals
     void setHpBar(int hp);                        // is there at once
     int getCurHp() const { return m_hp; }
-    static float percentOf(int hp, int maxHp);    // of a bar; it is empty only for whoever is beaten
 
 private:
     float clampHp();
