@@ -190,8 +190,8 @@ void exploreWorld(Player& player, int64_t now) {
             Value& dungeon = player.more["dungeons"][std::to_string(id)];
             dungeon["cleared"] = cleared;
             dungeon["slots"] = slots;
-            dungeon["deck"] = list(-1, -1, -1);  // the strongest are ready everywhere
-            dungeon["pet"] = -1;
+            dungeon["deck"] = cleared > 0 ? list(1, 3, 4) : list(-1, -1, -1);
+            dungeon["pet"] = cleared > 0 ? 1 : -1;
         }
     constexpr int nox = 5, barley = 6;
     const int64_t end = now - 600;

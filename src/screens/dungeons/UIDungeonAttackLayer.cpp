@@ -136,10 +136,12 @@ void UIDungeonAttackLayer::begin() {
     BattleManager& battle = m_field->manager();
     m_field->setCameraFixed(left < 1);
     if (!m_attack.isRewardReceived && !isTaught()) battle.keepIn(fileOf(m_dungeon));
-    if (m_attack.isRewardReceived)
+    if (m_attack.isRewardReceived) {
+        if (m_isWon) KivoSoundManager::getInstance()->PlaySoundBGM_Opening();
         showOutcome();
-    else if (!battle.continueBattleByPrevInfo(fileOf(m_dungeon), left < 1 ? -kLongest : left))  // what was won stays so
+    } else if (!battle.continueBattleByPrevInfo(fileOf(m_dungeon), left < 1 ? -kLongest : left)) {  // what was won stays so
         left < 1 ? battle.showResultProcess(kLongest, kRest) : battle.start();
+    }
     every(0, {this, &UIDungeonAttackLayer::updateTime}, "timeProgress");
 }
 

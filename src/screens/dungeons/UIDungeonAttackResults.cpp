@@ -81,7 +81,6 @@ void UIDungeonAttackLayer::showDefeat(const char* title) {
 
 void UIDungeonAttackLayer::showOutcome() {
     if (m_isWon) {
-        KivoSoundManager::getInstance()->PlaySoundBGM_Opening();
         m_field->celebrate();
     } else {
         KivoSoundManager::getInstance()->PlaySoundBGM_Defeat();
@@ -132,9 +131,7 @@ void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answe
     }
     m_attack.isRewardReceived = true;
     rememberOpenedStage();
-    if (!m_isWon) return;
-    if (worldMap().isFreed(m_dungeon)) PlayerNotes::sharedData()->setDungeonOpenPop(m_dungeon.id);
-    reportOpenDungeons();
+    if (m_isWon) reportOpenDungeons();
 }
 
 // What the victory has opened. The chest opens whatever the server says: the map tells it once more.

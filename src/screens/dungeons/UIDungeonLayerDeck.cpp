@@ -75,19 +75,17 @@ void UIDungeonLayer::initDeck() {
     if (slots < 3) m_deckSlots[2]->lock(visits, m_dungeon.slot3Unlock, m_dungeon.slot3UnlockCash);
 }
 
-// Those of the last time, and in the places they leave the strongest of the others.
+// Those of the last time, as far as they can go.
 void UIDungeonLayer::addMercenaryToDeckByHistory() {
     if (isTaught()) return;
     const _OpenDungeonData last = worldMap().getOpenDungeonData(m_dungeon.id);
-    MercenaryList ready = worldMap().getMyMercenaryArrangedDatas();
-    const auto power = [this](const sMERCENARY* hero) {
-        return CMercenaryDataManager::getBattlePower(hero->localIndex) + tasteBonus(m_dungeon, *hero);
-    };
-    const auto lastPlace = [&](const sMERCENARY* hero) { return std::ranges::find(last.deck, hero->localIndex); };
-    sortBy(ready, power, ::Order::falling);
-    sortBy(ready, lastPlace);
-    for (const sMERCENARY* hero : ready)
+    const MercenaryList ready = worldMap().getMyMercenaryArrangedDatas();
+    for (size_t i = 0; i < std::min(last.deck.size(), kOwnSlots); ++i) {
+        const sMERCENARY* hero =
+            firstOf(ready, [who = last.deck[i]](const sMERCENARY& one) { return one.localIndex == who; });
+        if (!hero || isEquipMercenary(hero->localIndex)) continue;
         if (Slot* slot = slotFor(*hero)) slot->put(*hero);
+    }
     if (PlayerMoney::sharedData()->getM_level() < kPetLevel) return;
     if (const UserPetData* pet = petByHistory(last.pet)) m_petSlot->put(*pet);
 }

@@ -91,7 +91,9 @@ UIWorldMapLayer::UIWorldMapLayer() {
     initTitle();
     initAp();
     initDiffcult();
+    m_icons = put(make<Node>(), this, points(0, 0), {0, 0});
     createArenaIcon();
+    createDailyDungeonIcon();
     showHeader(textOf("WORLDMAP_TITLE"), "", 0);
     setUpdating(true);
     news::hear<BattleLeft>({this, &UIWorldMapLayer::battleLeft});
@@ -149,25 +151,24 @@ void UIWorldMapLayer::initDiffcult() {
     onDiffDropDown(false);
 }
 
-void UIWorldMapLayer::createArenaIcon() {
-    m_icons = put(make<Node>(), this, points(0, 0), {0, 0});
-    const auto add = [this](const char* picture, const char* name, double x, Callback<> opens) {
-        engine::Button* icon = put(KivoUtility::buttonWithFile(picture), m_icons.get(), points(x, 38));
-        if (!icon) return icon;
-        addText(icon, textOf(name), part(0.5, 0.14), {.size = 12, .color = engine::kWhite, .outline = 1});
-        poll(icon, {this, [opens] { opens(); }});
-        return icon;
-    };
-    add("UI_Resources_Q/Image_Legacy/icon_arena", "ARENA_ZONE_NAME", 41, {this, &UIWorldMapLayer::enterArena});
-    if (PlayerMoney::sharedData()->getM_level() < KivoRuleData::sharedData()->getDailyOpenLv()) return;
-    Node* daily = add("UI_Resources_Q/Image_Legacy/icon_daily", "DAILY_DUNGEON_NAME", 107, &UIDailyDungeon::open);
-    m_dailyResults = addPicture(daily, "UI_Resources_Q/Image_Common/balloon_box_s", part(0.9, 0.95));
-    updateDailyResults();
+void UIWorldMapLayer::addIcon(const char* picture, const char* name, double x, Callback<> opens) {
+    engine::Button* icon = put(KivoUtility::buttonWithFile(picture), m_icons.get(), points(x, 38));
+    if (!icon) return;
+    addText(icon, textOf(name), part(0.5, 0.14), {.size = 12, .color = engine::kWhite, .outline = 1});
+    poll(icon, {this, [opens] { opens(); }});
 }
 
-void UIWorldMapLayer::updateDailyResults() {
-    const int state = DungeonDataManager::getInstance()->getDailyDungeonBalloonState();
-    if (m_dailyResults) m_dailyResults->setVisible(state == DungeonDataManager::kRewardBalloon);
+void UIWorldMapLayer::createArenaIcon() {
+    addIcon("UI_Resources_Q/Image_Legacy/icon_arena", "ARENA_ZONE_NAME", 41, {this, &UIWorldMapLayer::enterArena});
+}
+
+void UIWorldMapLayer::createDailyDungeonIcon() {
+    addIcon("UI_Resources_Q/Image_Legacy/icon_daily", "DAILY_DUNGEON_NAME", 107, {this, [] {
+                const int level = KivoRuleData::sharedData()->getDailyOpenLv();
+                if (PlayerMoney::sharedData()->getM_level() < level)
+                    return tell(textOf("SCRIPT_DAILY_DUNGEON_09", level));
+                UIDailyDungeon::open();
+            }});
 }
 
 void UIWorldMapLayer::update(float seconds) {
@@ -177,7 +178,6 @@ void UIWorldMapLayer::update(float seconds) {
         m_arenaRetryDelay -= 1;
         updateAP();
         updateArenaAp();
-        updateDailyResults();
     }
     if ((m_attackEndCheckTime += seconds) <= kAttackCheck) return;
     m_attackEndCheckTime = 0;

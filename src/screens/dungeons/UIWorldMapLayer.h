@@ -39,10 +39,11 @@ private:
     void initTitle();
     void initAp();
     void initDiffcult();
+    void addIcon(const char* picture, const char* name, double x, Callback<> opens);
     void createArenaIcon();
+    void createDailyDungeonIcon();
     void updateAP();
     void updateArenaAp();
-    void updateDailyResults();  // a mark where heroes wait with them
     void showHeader(const std::string& place, const std::string& dungeon, int difficulty);
     void onDiffDropDown(bool open);
     void onBtnDiffcult(int difficulty);
@@ -61,7 +62,7 @@ private:
     Ptr<UIDungeonLayer> m_dungeonLayer;
     Label *m_titleLabel = nullptr, *m_dungeonNameLabel = nullptr, *m_difficultyLabel = nullptr;
     Label *m_apLabel = nullptr, *m_apTimeLabel = nullptr, *m_arenaApLabel = nullptr, *m_arenaApTimeLabel = nullptr;
-    Ptr<Node> m_closeButton, m_diffDropButton, m_storyButton, m_icons, m_dailyResults;
+    Ptr<Node> m_closeButton, m_diffDropButton, m_storyButton, m_icons;
     std::vector<Ptr<engine::Button>> m_diffButtons;
     int m_lastDungeon = -1;                              // whose battle was left last
     float m_second = 0, m_attackEndCheckTime = 3, m_arenaRetryDelay = 0;

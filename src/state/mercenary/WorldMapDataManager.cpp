@@ -172,31 +172,10 @@ void WorldMapDataManager::clearDungeon(int dungeon) {
     if (isOpenDungeon(dungeon)) ++m_open[dungeon].clearCount;
 }
 
-bool WorldMapDataManager::isFreed(const DungeonData& last) const {
-    return getOpenDungeonData(last.id).clearCount == 1 &&
-           getDungeonDatas(last.stage, last.difficulty).back()->id == last.id;
-}
-
 std::string WorldMapDataManager::getOpenNews(int dungeon) const {
     const DungeonData* row = getDungeonData(dungeon);
     const S* stage = row ? getStageMapDataByID(row->stage) : nullptr;
-    if (!stage) return "";
-    if (getOpenDungeonData(dungeon).clearCount < 1) return textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name);
-    const int next = row->difficulty + 1;
-    if (getDungeonDatas(row->stage, next).empty()) return textOf("WORLDMAP_STAGE_FREED", stage->name);
-    // Another place may have been left behind at an earlier difficulty.
-    const DungeonData* easiest = getDungeonDatas(row->stage, next).front();
-    for (const auto& [id, open] : m_open) {
-        const DungeonData* one = open.clearCount < 1 ? getDungeonData(id) : nullptr;
-        if (!one) continue;
-        const DungeonData* first = getDungeonDatas(one->stage, one->difficulty).front();
-        if (powerIn(first->id) < powerIn(easiest->id)) easiest = first;
-    }
-    const S* there = getStageMapDataByID(easiest->stage);
-    return !there || there == stage
-               ? textOf("WORLDMAP_STAGE_FREED_NEXT", stage->name, nameOfDiffcult(next))
-               : textOf("WORLDMAP_STAGE_FREED_ELSEWHERE", stage->name, nameOfDiffcult(easiest->difficulty),
-                        there->name);
+    return stage ? textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name) : "";
 }
 
 void WorldMapDataManager::saveDeck(int dungeon, const std::vector<int>& deck, int pet) {

@@ -80,8 +80,7 @@ public:
     int getOpenSlots(int dungeon) const;          // places of the deck, those included that visits open
     void slotOpen(int dungeon);                   // one more
     void clearDungeon(int dungeon);
-    bool isFreed(const DungeonData& last) const;  // its first victory was the last one that its map asked for
-    std::string getOpenNews(int dungeon) const;   // of a place's first dungeon, or of the one that has freed it
+    std::string getOpenNews(int dungeon) const;   // of the place that this dungeon is the first of
     void saveDeck(int dungeon, const std::vector<int>& deck, int pet);
     int clearedCount() const;                     // how often dungeons were cleared
     int getHighBattlePointOpenDungeonID() const;
