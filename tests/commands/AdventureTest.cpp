@@ -327,9 +327,9 @@ TEST_F(Adventure, FeedsAndTeachesAPet) {
     EXPECT_EQ(pet()->skills.size(), 6u);
 }
 
-// As often as its page says, and the player has both.
-TEST_F(Adventure, PetsDoubleWhatHeroesFind) {
-    constexpr int kPath = 111, kBark = 60, kPudding = 1, kTwoForOne = 5, kTopLevel = 30, kSweeps = 10, kTimes = 100;
+// Of two finds that are alike, one comes home: the place's own thing, or what pets like.
+TEST_F(Adventure, LuckyPetsLetHeroesBringBothOfTwoAlike) {
+    constexpr int kPath = 111, kBark = 60, kTreat = 141, kPudding = 1, kTwoForOne = 5, kTopLevel = 30, kTimes = 200;
     demo::Value& pet = server.player()->more["pets"][0];
     pet[2] = kTwoForOne;  // its grade
     for (const char* needed : {"ap", "conap"}) (*server.player())[needed] = 100;
@@ -339,26 +339,29 @@ TEST_F(Adventure, PetsDoubleWhatHeroesFind) {
     engine::seedRandom(7);
     const std::vector<int> deck{1, 2, 3, -1};
     const DungeonData& path = *map().getDungeonData(kPath);
-    const auto found = [&](int withPet) {
-        int bark = 0;
+    const auto owned = [](int what) { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, what); };
+    for (const auto& [who, least, most] : {std::tuple{-1, 0, 0}, {kPudding, kTimes / 2, kTimes}}) {
+        int both = 0;
         for (int i = 0; i < kTimes; ++i) {
-            DungeonRewards rewards(path, deck, withPet);
-            EXPECT_TRUE(rewards.drawAtOnce(kSweeps));
-            for (const auto& one : rewards.drawn().items) bark += one.type1 == kBark ? one.type2 : 0;
-            if (i > 0) continue;
-            const auto owned = [&] { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, kBark); };
-            const int before = owned(), here = bark;
+            DungeonRewards rewards(path, deck, who);
+            ASSERT_TRUE(rewards.drawAtOnce(1));
+            const auto found = [&](int what) {
+                const auto* one = firstOf(rewards.drawn().items, [=](const auto& item) { return item.type1 == what; });
+                return one ? one->type2 : 0;
+            };
+            if (!found(kBark) || !found(kTreat)) continue;
+            if (both++ > 0) continue;
+            const int bark = owned(kBark), treats = owned(kTreat);
             EXPECT_EQ(codeOf([&] {
-                          WorldMapNetworkHelper::requestSweepDungeon(heard(), kPath, deck, rewards.drawn(), kSweeps);
+                          WorldMapNetworkHelper::requestSweepDungeon(heard(), kPath, deck, rewards.drawn(), 1);
                       }),
                       0);
-            EXPECT_EQ(owned(), before + here);
+            EXPECT_EQ(owned(kBark), bark + found(kBark));
+            EXPECT_EQ(owned(kTreat), treats + found(kTreat));
         }
-        return bark;
-    };
-    const int alone = found(-1), together = found(kPudding);
-    EXPECT_LE(alone, kSweeps * kTimes);
-    EXPECT_NEAR(together, alone * (100 + kTopLevel) / 100, alone / 5);
+        EXPECT_GE(both, least);
+        EXPECT_LE(both, most);
+    }
 }
 
 // Whatever is used up is gone, and what it brings stays also after the next login.

@@ -162,6 +162,19 @@ TEST(Pack, DescribesEachThingOnce) {
     }
 }
 
+// Luck lets a pet bring both of two finds that are alike.
+TEST(Pack, LeavesEachDungeonSomethingForLuckyPets) {
+    std::map<std::string, std::string> groups;
+    for (const Row& row : table("recipe_mtrl"))
+        if (row.contains("Dungeon_group")) groups[row.at("mtrlNum")] = row.at("Dungeon_group");
+    std::map<std::string, std::map<std::string, int>> alike;  // by box and group
+    for (const Row& row : table("BoxItems"))
+        if (row.contains("ItemType") && row.at("ItemType") == "3") ++alike[row.at("BoxID")][groups[row.at("Type1")]];
+    for (const Row& row : table("Dungeon"))
+        EXPECT_TRUE(std::ranges::any_of(alike[row.at("Reward")], [](const auto& one) { return one.second > 1; }))
+            << row.at("Name");
+}
+
 TEST(Pack, RefersToRowsThatAreThere) {
     struct Reference {
         const char *table, *column, *to, *key;

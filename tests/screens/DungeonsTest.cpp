@@ -6,6 +6,7 @@
 #include "core/KivoSoundManager.h"
 #include "core/Order.h"
 #include "data/CommonDataManager.h"
+#include "engine/Files.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "scene/BothSides.h"
@@ -18,6 +19,7 @@
 #include "screens/battle/RewardChest.h"
 #include "screens/daily/UIDailyDungeon.h"
 #include "screens/daily/UIDailyDungeonStage.h"
+#include "screens/daily/UIDailyDungeonWaitRoom.h"
 #include "screens/dungeons/DungeonRewards.h"
 #include "screens/dungeons/UIDungeonAttackLayer.h"
 #include "screens/dungeons/UIDungeonLayer.h"
@@ -58,16 +60,6 @@ protected:
     }
     static void goTo(int dungeon) {
         openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap})->goDungeonDirectly(map().getDungeonData(dungeon));
-    }
-    void freePlace(int master) {
-        server.player()->more["dungeons"][std::to_string(master)]["cleared"] = 0;
-        enterShop();
-        goTo(master);
-        tap("Set out");
-        ASSERT_TRUE(until([=] { return map().getDungeonAttackData(master).isRewardReceived; }));
-        play(200);
-        tapAt({320, 180});
-        tap("Tap the screen to go on");
     }
     static std::vector<int> team() {
         std::vector<int> all;
@@ -131,59 +123,45 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     EXPECT_TRUE(read("World map"));
 }
 
-TEST_F(DungeonsTest, WhoeverFreesAPlaceHearsWhatWaitsThere) {
+// Mina's letter tells the rest.
+TEST_F(DungeonsTest, WhoeverFreesAPlaceHasAllItsFlagsOnTheMap) {
     constexpr int kMaster = 114;
-    freePlace(kMaster);
-    EXPECT_TRUE(read("Mill Wood is safe! Mina has sent you gems by post.\n"
-                     "Now \"Normal\" waits there: choose it at the top of its map."));
-    tap("OK");
+    server.player()->more["dungeons"][std::to_string(kMaster)]["cleared"] = 0;
+    enterShop();
+    goTo(kMaster);
+    tap("Set out");
+    ASSERT_TRUE(until([] { return map().getDungeonAttackData(kMaster).isRewardReceived; }));
+    play(200);
+    tapAt({320, 180});
+    tap("Tap the screen to go on");
     tap("Leave");
     EXPECT_TRUE(until([] { return read("Easy, flags won: 4/4"); }));
 }
 
-struct Freed {
-    int master;
-    const char* news;
-    friend void PrintTo(const Freed& one, std::ostream* out) { *out << one.master; }
-};
-class FreedPlaceTest : public DungeonsTest, public testing::WithParamInterface<Freed> {};
-
-TEST_P(FreedPlaceTest, TellsWhereItIsEasierToGoOn) {
-    freePlace(GetParam().master);
-    EXPECT_TRUE(read(GetParam().news));
-}
-
-INSTANTIATE_TEST_SUITE_P(
-    All, FreedPlaceTest,
-    testing::Values(Freed{134, "Old Oven Hill is safe! Mina has sent you gems by post.\n"
-                               "Go on with \"Normal\" in Jam Cellar: choose it at the top of its map."},
-                    Freed{224, "Jam Cellar is safe! Mina has sent you gems by post.\n"
-                               "Go on with \"Normal\" in Old Oven Hill: choose it at the top of its map."}));
-
-TEST_F(DungeonsTest, TheStrongestAreReadyWhereNobodyWasBefore) {
+TEST_F(DungeonsTest, ThoseWhoWereThereAreReadyToGoAgain) {
     constexpr int kBefore = 231, kNew = 232, kLonger = 1000;
     enterShop();
     goTo(kBefore);
     ASSERT_TRUE(hasDeck());
-    const std::vector<int> strongest = team();
+    tap("Set out");
+    tap("OK");
+    EXPECT_EQ(server.asked("battlezone_go"), 0) << "nobody was there before";
     tap(slot("my_mercenary01"));
+    for (const char* hero : {"Bram", "Rosa", "Basil"}) tap(hero);
+    const std::vector<int> chosen = team();
     tap("Set out");
     ASSERT_TRUE(until([] { return map().getOpenDungeonData(kBefore).clearCount == 1; }));
-    const std::vector<int> before = map().getOpenDungeonData(kBefore).deck;
     startAgain();
     EXPECT_TRUE(map().getDungeonAttackData(kBefore).isWon) << "they go on cheering on their way home";
     server.advance(kLonger);
     startAgain();
     goTo(kNew);
     ASSERT_TRUE(hasDeck());
-    EXPECT_TRUE(std::ranges::is_permutation(team(), strongest)) << "though one of them stayed at home";
-
+    EXPECT_EQ(std::ranges::count(team(), -1), 3);
     startAgain();
-    WorldMapDataManager::getInstance()->saveDeck(kBefore, {before[1], -1, -1, -1}, -1);
     goTo(kBefore);
     ASSERT_TRUE(hasDeck());
-    EXPECT_EQ(team().front(), before[1]);
-    EXPECT_EQ(std::ranges::count(team(), -1), 0) << "where one was before, the others come along";
+    EXPECT_EQ(team(), chosen);
 }
 
 // Only the map of their own difficulty shows them.
@@ -204,18 +182,18 @@ TEST_F(DungeonsTest, HeroesWhoAreOutAreFoundFromAnotherDifficulty) {
 
 // The chest may never have been opened: the game was closed, and their time is over.
 TEST_F(DungeonsTest, WhatWasWonStaysWon) {
-    constexpr int kEmberWalk = 231, kLonger = 1000;
+    constexpr int kLongShelf = 223, kLonger = 1000;
     const auto chest = [] { return battle() && battle()->child<RewardChest>(Node::kNoTag); };
     const auto health = [] { return battle()->child<BattleField>(Node::kNoTag)->battle().hpOf(kAllies); };
     enterShop();
-    goTo(kEmberWalk);
+    goTo(kLongShelf);
     tap("Set out");
     ASSERT_TRUE(until(chest));
     const int left = health();
     ASSERT_EQ(server.asked("battlezone_complete"), 0);
     server.advance(kLonger);
     startAgain();
-    goTo(kEmberWalk);
+    goTo(kLongShelf);
     ASSERT_TRUE(until(chest));
     EXPECT_EQ(health(), left) << "it isn't fought once more";
 }
@@ -270,7 +248,9 @@ TEST_F(DungeonsTest, WhoWentOnASweepIsReadyAlsoOnTheNextDay) {
     ASSERT_EQ(server.asked("conquest"), 1);
     startAgain();
     ASSERT_TRUE(settled());
-    EXPECT_EQ(map().getOpenDungeonData(kWhisperingPath).deck, (std::vector{before[0], -1, before[2]}));
+    openLobby();
+    ASSERT_TRUE(hasDeck());
+    EXPECT_EQ(team(), (std::vector{before[0], before[2], -1})) << "nobody takes the third place by himself";
 }
 
 // The way into a daily fight closes it.
@@ -480,6 +460,29 @@ TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
     })) << "the map takes its tune along, and the fight has one";
     ASSERT_TRUE(until([&] { return stage()->child<RewardChest>(Node::kNoTag); }));
     EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
+}
+
+// The game may end before their first blow, and goes on with what is kept.
+TEST_F(DungeonsTest, DailyDungeonsForgetHowTheLastFightHasEnded) {
+    constexpr int kGroup = 5, kStage = 2, kLonger = 1000;
+    const auto isKept = [] { return engine::files::exists(BattleManager::pathOf("dd_5_2.plist")); };
+    const auto setOut = [this] {
+        UIDailyDungeonWaitRoom::open(kGroup, kStage);
+        tap("Set out");
+    };
+    enterShop();
+    setOut();
+    ASSERT_TRUE(until([&] { return server.asked("event_dungeon_compete") == 1; }));
+    ASSERT_TRUE(isKept());
+    server.advance(kLonger);
+    startAgain();
+    UIDailyDungeon::open();
+    ASSERT_TRUE(settled());
+    startAgain();
+    server.setDelay(std::chrono::seconds(1));
+    setOut();
+    EXPECT_FALSE(isKept());
+    EXPECT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
 }
 
 TEST_F(DungeonsTest, WhoFightsInADailyDungeonDoesntLeave) {

@@ -126,7 +126,7 @@ Value attack(Call& call) {
 }
 
 // The game has drawn what was found: each thing [code, number, -] must lie in the dungeon's box, and a pet at most
-// doubles it, as it does the money.
+// doubles the money.
 void payFinds(Call& call, const TableRow& row, int64_t gold, int64_t exp, const Value& finds, int64_t runs) {
     constexpr int mostFinds = 20, foundGear = 3;
     call.need(gold >= 0 && gold <= 2 * runs * row.number("Gold") && exp >= 0 && exp <= 2 * runs * row.number("EXP"));
@@ -137,7 +137,7 @@ void payFinds(Call& call, const TableRow& row, int64_t gold, int64_t exp, const 
     for (const Value& find : finds) {
         const int64_t what = numberOf(find[1]), count = numberOf(find[2]);
         const TableRow& inside = call.needRow("BoxItems", {{"BoxID", row.number("Reward")}, {"Type1", what}});
-        call.need(count > 0 && count <= 2 * runs * inside.number("Type2"));
+        call.need(count > 0 && count <= runs * inside.number("Type2"));
         if (numberOf(find[0]) == foundGear) {
             addGear(call.player, what, count);
         } else {

@@ -4,15 +4,12 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
-#include "data/StringDefineDataManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "screens/dungeons/DungeonRewards.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "ui/MadeInCode.h"
-#include "ui/Shield.h"
-#include "ui/dialogs/Notices.h"
 #include "ui/lists/PopupCell.h"
 #include "ui/lists/RewardCell.h"
 
@@ -28,7 +25,6 @@ struct Thing {
     const BoxItemsData* row = nullptr;            // or out of the box
     float chance = 100;
     bool isRaised = false;                        // by the pet
-    std::string name{};
 };
 
 class ThingCell : public PopupCell {
@@ -52,17 +48,9 @@ public:
             KivoUtility::setSpriteRatioScale(icon, 22);
         addText(ground, m_thing.amount, part(0.5, 0.16),
                 {.size = 9, .color = m_thing.isRaised ? kGreen : engine::kWhite, .outline = 1, .maxWidth = 38});
-        shield(this)->onClick({this, &ThingCell::tellMore});
     }
 
 private:
-    void tellMore() {
-        const int chance = static_cast<int>(m_thing.chance);
-        if (chance < 1) return tell(textOf("DUNGEON_FIND_NONE", m_thing.name));
-        tell(chance < 100 ? textOf("DUNGEON_FIND_CHANCE", m_thing.name, chance)
-                          : textOf("DUNGEON_FIND_SURE", m_thing.name));
-    }
-
     const Thing m_thing;
 };
 
@@ -75,30 +63,26 @@ DungeonRewardItemListLayer::DungeonRewardItemListLayer(const DungeonData& dungeo
 void DungeonRewardItemListLayer::update(const std::vector<int>& deck, int pet) {
     const DungeonRewards rewards(m_dungeon, deck, pet);
     std::vector<Thing> things;
-    const auto amount = [&](const char* icon, int plain, int raised, const char* name) {
+    const auto amount = [&](const char* icon, int plain, int raised) {
         if (plain > 0)
             things.push_back({.picture = std::string("UI_Resources_Q/Image_Common/") + icon,
                               .amount = KivoUtility::getPriceString(raised),
-                              .isRaised = raised > plain,
-                              .name = textOf(name)});
+                              .isRaised = raised > plain});
     };
     if (rewards.items().empty()) return;
-    amount("icon_gold_2", m_dungeon.gold, rewards.gold(), "DUNGEON_GOLD");
-    amount("icon_exp_2", m_dungeon.exp, rewards.exp(), "DUNGEON_EXP");
-    constexpr const char *tickets[] = {"icon_ticket1_2", "icon_ticket2_2"},
-                         *names[] = {"DUNGEON_TICKETS", "DUNGEON_FINE_TICKETS"};
+    amount("icon_gold_2", m_dungeon.gold, rewards.gold());
+    amount("icon_exp_2", m_dungeon.exp, rewards.exp());
+    constexpr const char* tickets[] = {"icon_ticket1_2", "icon_ticket2_2"};
     for (size_t kind : {1, 0}) {
         const DungeonData::Roll& roll = m_dungeon.rolls[kind];
         if (roll.dropRate() == 0) continue;
         const int least = roll.counts.front(), most = roll.counts.back();
         things.push_back({.picture = std::string("UI_Resources_Q/Image_Common/") + tickets[kind],
                           .amount = least < most ? MakeStr("%d~%d", least, most) : std::to_string(least),
-                          .chance = static_cast<float>(roll.dropRate()),
-                          .name = textOf(names[kind])});
+                          .chance = static_cast<float>(roll.dropRate())});
     }
     for (const DungeonRewards::Item& item : rewards.items())
-        things.push_back(
-            {.picture = {}, .amount = {}, .row = item.row, .chance = item.chance, .name = rewardName(*item.row)});
+        things.push_back({.picture = {}, .amount = {}, .row = item.row, .chance = item.chance});
     fillList({.cell = kCell, .visible = 2, .lines = kInRow}, things,
              [this](const Thing& thing) { return new ThingCell(this, thing); });
 }

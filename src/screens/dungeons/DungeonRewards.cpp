@@ -34,7 +34,7 @@ int raised(int amount, float percent) {
 
 bool isSame(const BoxItemsData& a, const BoxItemsData& b) { return a.itemType == b.itemType && a.type1 == b.type1; }
 
-// Materials of one group share an allowance; 0 is no group.
+// Materials of one group share an allowance, which a lucky pet raises by one; 0 is no group.
 int groupOf(const BoxItemsData& row) {
     const RecipeMtrlData* material =
         row.itemType == BoxItemType::material ? RecipeMtrlManager::getInstance()->getItemByID(row.type1) : nullptr;
@@ -70,7 +70,6 @@ bool DungeonRewards::draw(bool isWon, int runs, bool joins) {
         Drawn drawn;
         if (isWon && !drawItems(drawn, joins)) return m_drawn = {}, false;
         keepWhatIsAllowed(drawn);
-        doubleLuckyFinds(drawn);
         for (const Find& find : drawn) add(find);
         drawTickets();
     }
@@ -112,16 +111,6 @@ void DungeonRewards::keepWhatIsAllowed(Drawn& drawn) const {
         const int group = groupOf(*find.row);
         return group != 0 && allowed[group]-- <= 0;
     });
-}
-
-// Luck lets one more of a group through. Where there is only one of it, that one counts twice.
-void DungeonRewards::doubleLuckyFinds(Drawn& drawn) const {
-    for (Find& find : drawn) {
-        const int group = groupOf(*find.row);
-        if (pets().getBonusItemGroupNumberCount(group) &&
-            std::ranges::count(drawn, group, [](const Find& one) { return groupOf(*one.row); }) == 1)
-            find.count *= 2;
-    }
 }
 
 void DungeonRewards::add(const Find& find) {

@@ -42,7 +42,6 @@ private:
     bool draw(bool isWon, int runs, bool joins);  // joins: what lies twice in the box is one find
     bool drawItems(Drawn& drawn, bool joins) const;
     void keepWhatIsAllowed(Drawn& drawn) const;
-    void doubleLuckyFinds(Drawn& drawn) const;
     void add(const Find& find);
     void drawTickets();
 

@@ -106,8 +106,6 @@ Node* addRewardPicture(Node* parent, const BoxItemsData& row, Place place, float
     return addPicture(parent, shown(row, 1), place, size);
 }
 
-std::string rewardName(const BoxItemsData& row) { return shown(row, 1).text; }
-
 Node* makeRewardPicture(const RewardPostData& reward, float size) {
     if (!reward.isLocalImage)
         return KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {size, size}, {0.5f, 0.5f});

@@ -4,7 +4,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 
 #include "ui/MadeInCode.h"
 
@@ -22,5 +21,4 @@ struct Reward {
 Node* addReward(Node* parent, const Reward& reward, Place place, float size = 52);
 Node* addReward(Node* parent, const BoxItemsData& row, int count, Place place, float size = 52);  // out of a box
 Node* addRewardPicture(Node* parent, const BoxItemsData& row, Place place, float size);           // alone
-std::string rewardName(const BoxItemsData& row);
 Node* makeRewardPicture(const RewardPostData& reward, float size);  // as letters have them
