@@ -23,7 +23,6 @@
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
-#include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/CraftDataManager.h"
@@ -58,9 +57,7 @@ protected:
         }
         QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(5);
         enterShop();
-        // Nobody else earns anything.
-        CheckingManager::getInstance()->check_reset();
-        KivoRuleData::sharedData()->m_chance_accident = 0;
+        CheckingManager::getInstance()->check_reset();  // nobody else earns anything
         EXPECT_TRUE(until([this] { return quest.state == lineRuns; }));
         QuestBook::getInstance()->Change_Quest_Read(1);
         EXPECT_TRUE(until([this] { return quest.state == lineRuns; }));

@@ -43,7 +43,6 @@ protected:
         engine::setClock(engine::nowSeconds());
         PlayerMoney::sharedData()->setM_level(1);  // nobody comes by himself
         rules.m_shopping_rate = 100;
-        rules.m_chance_accident = 0;  // nobody asks for anything
         rules.m_spot_count = 30;      // somewhere he sees goods
         rules.setM_customerOnStairRate(0);
         CheckingManager::getInstance()->check_reset();  // nobody serves at the table, so nobody stays

@@ -48,7 +48,6 @@ protected:
         for (const auto& one : floor->getM_charManager()->getM_charInstance())
             if (one->getM_npcType() == npcGuest) floor->deletePlayer(one->getM_charIndex());
         rules.setM_customerOnStairRate(0);
-        rules.set_iDrag_Accident_Chance(0);
     }
 
     // He has taken his goods and heads for the counter.

@@ -15,6 +15,8 @@
 #include "engine/Stage.h"
 #include "entry/GameApplication.h"
 #include "map/GameScene.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "network/KivoSendData.h"
 #include "network/Request.h"
 #include "platform/VXRManagerAndroid.h"
@@ -22,6 +24,7 @@
 #include "screens/notices/GameSceneNotice.h"
 #include "server/Clock.h"
 #include "server/DemoServer.h"
+#include "state/KivoRuleData.h"
 #include "state/RWSocialUserData.h"
 #include "state/player/PlayerFloors.h"
 #include "ui/KivoUtilityUi.h"
@@ -105,6 +108,7 @@ protected:
             };
         };
         ASSERT_TRUE(until(isAt(GameScene::kMapReady)));
+        if (!m_meetsAnybody) keepOthersAway();
         ASSERT_TRUE(until([&] {
             const bool isPlaying = isAt(GameScene::kPlaying)();
             if (!isPlaying) engine::app().tap({320, 180});
@@ -120,6 +124,27 @@ protected:
         floor->getGameUI()->removeFairySecretShop();  // it would come by chance, and get in the way of taps
         ASSERT_TRUE(answered());  // else time that a test lets fly by would count as time away
     }
+
+    // Who comes by chance and wants something would take taps, and pay: those with riddles and favours, clerks who want
+    // to be liked, the thief, the messenger, and the crow that litters. Whoever tests one of them sets his rule once the
+    // floor is reached; a test of whatever may happen meets them all.
+    static void keepOthersAway() {
+        KivoRuleData& rules = *KivoRuleData::sharedData();
+        rules.m_chance_accident = rules.m_intruder_rate = 0;
+        rules.m_love_chance[1] = -1;
+        rules.m_trashAtHome = {};
+        rules.set_iDrag_Accident_Chance(0);
+        rules.setconfuseFightRate(-1);
+        GameScene* shop = KivoUtility::getGameScenePtr();
+        const auto sendMessengerAway = [shop] {
+            const GCharacterManager* people = shop->getM_charManager();
+            if (!people || !people->isCreateGcharac(npcCritic)) return;
+            for (const auto& one : people->getM_charInstance())
+                if (one->getM_npcType() == npcCritic) shop->deletePlayer(one->getM_charIndex());
+        };
+        shop->every(1, {shop, sendMessengerAway}, "nobody else");
+    }
+    void meetAnybody() { m_meetsAnybody = true; }
 
     // --- The player's finger
 
@@ -176,6 +201,8 @@ protected:
     GameScene* floor = nullptr;
 
 private:
+    bool m_meetsAnybody = false;
+
     static void collectTexts(Node* node, std::vector<Label*>& found) {
         if (!node->isVisible()) return;
         if (dynamic_cast<UISwallowPopup*>(node)) found.clear();

@@ -19,6 +19,7 @@ struct Building {
 class EveningTest : public DemoGame, public testing::WithParamInterface<Building> {
 protected:
     EveningTest() {
+        meetAnybody();
         for (const int number : GetParam().floors)
             if (number != 0) server.player()->floors[number].level = 3;  // without any stairs
     }

@@ -15,7 +15,6 @@
 #include "screens/shop/PopupAttendance.h"
 #include "server/KeptPlayer.h"
 #include "state/KivoGameData.h"
-#include "state/KivoRuleData.h"
 #include "ui/TalkBox.h"
 
 class LifeTest : public WildGame {
@@ -126,7 +125,7 @@ protected:
         enter();
         EXPECT_EQ(server.player()->name, "Zoe");
         CheckingManager::getInstance()->check_reset();  // nobody else earns anything
-        KivoRuleData::sharedData()->m_chance_accident = 0;
+        keepOthersAway();
     }
     // He grows flour, bakes, sells, hires, learns and furnishes as he is told; later lessons wait for their level.
     void learn() {

@@ -18,7 +18,6 @@
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
-#include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/staff/ClerkInven.h"
 
@@ -34,12 +33,7 @@ protected:
             if (demo::isStand(piece) && piece[demo::pieceState][0] != -1) piece[demo::pieceState][0] = kRolls;
         enterShop();
         for (const auto& clerk : ClerkInven::getInstance()->clerkList()) clerk->m_loveLevel = 0;  // without a skill
-        // All gold comes from the goods: nobody stays at the table or asks for a favour, and no dirt is swept up.
-        CheckingManager::getInstance()->check_reset();
-        player.askLoveActive = false;
-        KivoRuleData::sharedData()->m_chance_accident = 0;
-        KivoRuleData::sharedData()->m_trashAtHome = {};
-        KivoRuleData::sharedData()->m_AdviceReward_gold1 = KivoRuleData::sharedData()->m_AdviceReward_gold2 = 0;
+        CheckingManager::getInstance()->check_reset();  // all gold comes from the goods: nobody stays at the table
         stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
         oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     }

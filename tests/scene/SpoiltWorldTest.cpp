@@ -16,7 +16,7 @@ using engine::Value;
 
 class SpoiltWorldTest : public WildGame {
 protected:
-    SpoiltWorldTest() : WildGame("grown") {}
+    SpoiltWorldTest() : WildGame("grown") { meetAnybody(); }
     void TearDown() override {
         server.changeAnswers({});
         DemoGame::TearDown();

@@ -15,6 +15,7 @@ protected:
     WildPlayerTest() : WildGame(isTaught() ? "new" : GetParam()) {
         server.player()->isNew = false;  // he has a name
         server.player()->tutorial = isTaught() ? 0 : 27;
+        meetAnybody();
     }
     static bool isTaught() { return GetParam() == std::string("taught"); }
 
