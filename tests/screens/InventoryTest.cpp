@@ -1,4 +1,6 @@
 // The player's bag, used as he does.
+#include <algorithm>
+
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/BakingManager.h"
@@ -6,8 +8,10 @@
 #include "scene/DemoGame.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlInventory.h"
+#include "screens/inventory/UIMtrlInventoryDP.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/player/PlayerMoney.h"
+#include "tests/ui/Shown.h"
 #include "ui/Popups.h"
 
 class InventoryTest : public DemoGame {
@@ -59,6 +63,21 @@ TEST_F(LargeShopTest, ShowsTheEndsOfAFullBag) {
     EXPECT_FALSE(read("Bread rolls"));
     tap(bag->element("btn_up"));
     EXPECT_TRUE(read("Bread rolls"));
+}
+
+TEST_F(LargeShopTest, TellsForAMomentWhatAnOrderNeeds) {
+    constexpr int kSeconds = 60;
+    const auto isTold = [] { return read("An order asks for it") != nullptr; };
+    enterShop();
+    auto* bag = openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = 0});
+    frames(kSeconds);
+    const auto cards = shown<UIMtrlInventoryDP>(bag);
+    const auto needed = std::ranges::find_if(cards, [](auto* card) { return card->elementIfAny("recipe_icon"); });
+    ASSERT_NE(needed, cards.end());
+    tap((*needed)->element("recipe_icon"));
+    EXPECT_TRUE(isTold());
+    frames(4 * kSeconds);
+    EXPECT_FALSE(isTold());
 }
 
 TEST_F(LargeShopTest, PutsGoodsOutOfTheBagOntoAFreeStand) {
