@@ -2,7 +2,6 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/recipes/KivoSendDataStand.h"
-#include "commands/staff/KivoSendDataClerk.h"
 #include "commands/staff/KivoSendDataSis.h"
 #include "core/News.h"
 #include "core/Order.h"
@@ -122,15 +121,8 @@ void GameSceneTouch::onTouchFurnitureCounter() {
         openEmployees(jobCashier, counter->getKeyForDB());
 }
 
-// Somebody for this job: first one who is in the shop and has no place yet, who goes there at once; then one who is at
-// home, and one who can be hired.
+// Somebody for this job: first one who is at home, then one who can be hired.
 void GameSceneTouch::openEmployees(int job, int furnitureKey) {
-    for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
-        if (clerk->m_job == job && clerk->m_inShop &&
-            !CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(clerk->m_clerkId)) {
-            KivoSendDataClerk::callClerkPutIn(clerk->m_clerkId, furnitureKey);
-            return m_scene->onStartEmployee(employeesHired, clerk->m_npcId, furnitureKey);
-        }
     const ClerkData* idle = ClerkInven::getInstance()->getClerkDataCanPutIn(job);
     const NpcData* person = idle ? nullptr : NpcManager::getInstance()->getNpcDataCanHire(player().getM_level(), job);
     if (person) return m_scene->onStartEmployee(employeesToHire, person->npcId, furnitureKey);

@@ -5,7 +5,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
 #include "scene/WayOut.h"
-#include "screens/decoration/GameSceneDeco.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
@@ -14,11 +13,11 @@
 
 class ClerksTest : public DemoGame {
 protected:
-    static constexpr int kJoon = 2, kNobody = -2;
+    static constexpr int kJoon = 2, kSora = 3, kNobody = -2;
     ClerkData* joon() const { return ClerkInven::getInstance()->getClerkDataByNpcID(kJoon); }
 };
 
-TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {
+TEST_F(ClerksTest, JoonIsHiredAndSoraSentHomeAndBackToWork) {
     enterShop();
     const int64_t gold = PlayerMoney::sharedData()->getM_gold();
     floor->onStartEmployee(employeesToHire, kNobody, -1);
@@ -36,14 +35,14 @@ TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {
     EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold - 100);
     tap("OK");
 
-    // Home he goes at once, and back when the server refuses.
-    tap("My clerks");
-    ASSERT_TRUE(joon()->m_inShop);
+    // Home they go at once, and back when the server refuses.
+    const ClerkData& sora = *ClerkInven::getInstance()->getClerkDataByNpcID(kSora);
+    ASSERT_TRUE(sora.m_inShop);
     server.refuse("myclerkputout", 1);
-    KivoSendDataClerk::callClerkPutOut(joon()->m_clerkId);
-    EXPECT_FALSE(joon()->m_inShop);
+    KivoSendDataClerk::callClerkPutOut(sora.m_clerkId);
+    EXPECT_FALSE(sora.m_inShop);
     ASSERT_TRUE(answered());
-    EXPECT_TRUE(joon()->m_inShop);
+    EXPECT_TRUE(sora.m_inShop);
 }
 
 TEST_F(ClerksTest, WhoeverBuysGoldComesBackToTheOneHeWantsToHire) {
@@ -88,39 +87,25 @@ TEST_F(ClerksTest, AWaitressComesBackWithoutAPieceOfHerOwn) {
     EXPECT_NE(yuna.m_charIndex, -1) << "she is seen in the shop";
 }
 
-TEST_F(ClerksTest, WhoWaitsGoesToAFreeOvenAsFurnishingEnds) {
+// An oven without a baker offers who is free, and the player sends him there.
+TEST_F(ClerksTest, WhoHasNoOvenWaitsAtHomeUntilHeIsSentToOne) {
     enterShop();
+    KivoSendDataClerk::callClerkHire(kJoon, 0, -1, false);
+    ASSERT_TRUE(until([this] { return joon(); }));
+    EXPECT_FALSE(joon()->m_inShop);
+    floor->BackToMenuScene();
+    frames(2);
+    enterShop();
+    EXPECT_FALSE(joon()->m_inShop) << "the next day, too";
+
     auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     ASSERT_TRUE(oven);
-    KivoSendDataClerk::callClerkHire(kJoon, 0, -1, false);
-    ASSERT_TRUE(until([this] { return joon(); }));
-    KivoSendDataClerk::callClerkPutOut(oven->getClerkKey());
-    ASSERT_TRUE(until([&] { return oven->getClerkKey() == -1; }));
-    floor->onStartDecoMode();
-    play(60);
-    floor->getM_gameDeco()->exitDecoModeAtBuying();
-    EXPECT_TRUE(until([&] { return oven->getClerkKey() == joon()->m_clerkId; }));
-    EXPECT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::noRecipe; }));
-}
-
-TEST_F(ClerksTest, WhoHasNoPlaceYetGoesToTheFirstFreeOven) {
-    enterShop();
-    auto* furniture = CFurnitureMng::sharedMng();
-    auto* oven = furniture->first<CFurnitureMake>([](const auto&) { return true; });
-    ASSERT_TRUE(oven);
-    KivoSendDataClerk::callClerkHire(kJoon, 0, -1, false);
-    ASSERT_TRUE(until([this] { return joon(); }));
-    EXPECT_FALSE(furniture->getFuncFurnitureWithJoinedClerk(joon()->m_clerkId));
-    KivoSendDataClerk::callClerkPutOut(oven->getClerkKey());
-    ASSERT_TRUE(until([&] { return oven->getClerkKey() == -1; }));
+    KivoSendDataClerk::callDataClerkFire(oven->getClerkKey(), 0, kSora);
+    ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::noClerk; }));
     floor->moveMapAtMapObject(oven->getM_sprite(), 0, 0, 0);
     tap(oven->getM_sprite());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(oven->getClerkKey(), -1) << "nobody goes by himself";
+    tap("At home");
     EXPECT_TRUE(until([&] { return oven->getClerkKey() == joon()->m_clerkId; }));
-    tapWayOut();
-    play(300);
-    const auto names = texts();
-    const auto isHis = [](const Label* one) {
-        return one->text().find("Joon") != std::string::npos && one->text() != "Hire Joon";  // which is a wish
-    };
-    EXPECT_EQ(std::ranges::count_if(names, isHis), 1);
 }

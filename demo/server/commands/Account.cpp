@@ -78,7 +78,7 @@ Value visit(Call& call) {
     const Player& player = host ? shopOf(*host, call.now) : call.player;
     Value data = describeShop(player);
     data["user"] = userList(player, call.now);
-    data["clerk"] = player.clerks;
+    data["clerk"] = staffOf(player);
     data["recipe"] = player.recipes;
     data["gbnew"] = host ? 0 : hasNewGuestNotes(player);
     // As on their cards; he is one of them.

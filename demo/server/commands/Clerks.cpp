@@ -1,7 +1,7 @@
 // The staff: hired, put to work, liked and dressed.
 #include <algorithm>
 
-#include "server/Command.h"
+#include "server/Shop.h"
 
 namespace demo {
 namespace {
@@ -17,6 +17,8 @@ enum ClerkColumn {
     clerkPoints,
     clerkInShop
 };
+
+bool bakes(int64_t job) { return job >= 1 && job <= 9; }
 
 void leaveWork(Player& player, int64_t clerk) {
     for (Value& piece : player.pieces)
@@ -44,7 +46,7 @@ Value hire(Call& call) {
     Value* piece = call.player.piece(place);
     if (piece) (*piece)[pieceClerk] = id;
     call.allTotals = true;
-    return list(id, npc, name, job, sex, list(), "", 0, "0", 1, piece ? place : -1);
+    return list(id, npc, name, job, sex, list(), "", 0, "0", piece || !bakes(job) ? 1 : 0, piece ? place : -1);
 }
 
 Value dismiss(Call& call) {
@@ -155,7 +157,7 @@ Value takeGuestsGift(Call& call) {
 }
 
 const Commands clerks{
-    {"myclerk", [](Call& call) { return call.player.clerks; }},
+    {"myclerk", [](Call& call) { return staffOf(call.player); }},
     {"myclerkhire", {Is::number, Is::number, Is::number, Is::number, Is::number, Is::flag, Is::number, Is::gift}, hire},
     {"myclerkfire", {Is::clerk}, dismiss},
     {"myclerkputin", {Is::clerk, Is::number}, putToWork},
@@ -169,4 +171,15 @@ const Commands clerks{
 };
 
 }  // namespace
+
+Value staffOf(const Player& player) {
+    Value staff = player.clerks;
+    for (Value& clerk : staff)
+        if (bakes(numberOf(clerk[clerkJob])))
+            clerk[clerkInShop] = std::ranges::any_of(player.pieces, [&](const Value& piece) {
+                return numberOf(piece[pieceClerk]) == numberOf(clerk[clerkId]);
+            }) ? 1 : 0;
+    return staff;
+}
+
 }  // namespace demo

@@ -2,7 +2,6 @@
 
 #include "commands/Gains.h"
 #include "commands/inventory/KivoSendDataItem.h"
-#include "commands/staff/KivoSendDataClerk.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/furniture/FurnituresManager.h"
@@ -34,9 +33,7 @@ void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
         if (deco && deco->getM_popupCategoryLocation() == GameSceneDeco::kShopList) KivoSendDataItem::callMyShopItem();
         return;  // a new visit has begun meanwhile
     }
-    if (!leaves) return;
-    floor->releaseDeco();
-    KivoSendDataClerk::fillFreePosts();
+    if (leaves) floor->releaseDeco();
 }
 
 namespace {

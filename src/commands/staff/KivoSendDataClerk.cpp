@@ -1,7 +1,5 @@
 #include "commands/staff/KivoSendDataClerk.h"
 
-#include <algorithm>
-
 #include "commands/staff/KivoCallBackClerk.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
@@ -92,23 +90,6 @@ void KivoSendDataClerk::callClerkPutIn(int clerkId, int workKey) {
 
 void KivoSendDataClerk::callClerkPutOut(int clerkId) {
     move({"myclerkputout", Procedure::clerk, {clerkId}}, clerkId, false, &Answers::callBackClerkPutOut);
-}
-
-void KivoSendDataClerk::fillFreePosts() {
-    CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
-    std::vector<const ClerkData*> idle;
-    for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
-        if (clerk->m_inShop && !pieces.getFuncFurnitureWithJoinedClerk(clerk->m_clerkId)) idle.push_back(clerk.get());
-    for (const FurnitureFunc* piece : pieces.all<FurnitureFunc>([](const FurnitureFunc& one) {
-             return one.isMainFurniture() && one.getKeyForDB() != -1 && one.getClerkKey() == -1;
-         })) {
-        const auto next = std::ranges::find(idle, piece->getKind(), [](const ClerkData* clerk) {
-            return int(BakingManager::getMakeFrunitureTypeByJob(clerk->m_job));
-        });
-        if (next == idle.end()) continue;
-        callClerkPutIn((*next)->m_clerkId, piece->getKeyForDB());
-        idle.erase(next);
-    }
 }
 
 // --- Love. The server tells both by the number of values.

@@ -25,7 +25,6 @@ public:
     static Post postFor(int job, int wished);  // the wished piece, when he can work there; else the first free one
     static void callClerkPutIn(int clerkId, int workKey);
     static void callClerkPutOut(int clerkId);
-    static void fillFreePosts();  // with those who are at work and have none
 
     // Makes a clerk fonder of the player. `gifts` tells how many he got for it.
     static void callAddNpcLoveDegree(int clerkId, int points, int gifts, int cell);
