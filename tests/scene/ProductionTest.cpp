@@ -14,6 +14,8 @@
 #include "map/people/SellingManager.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
+#include "screens/decoration/PopupDPItemQuickSell.h"
+#include "screens/recipes/PopupRecipeCreateState.h"
 #include "screens/recipes/PopupRecipeUpgrade.h"
 #include "screens/recipes/RecipeYield.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -49,6 +51,12 @@ protected:
                                             RecipeManager::getInstance()->getItemByID(kRolls)->materials, false,
                                             oven->getClerkKey(), 30, false);
     }
+    // The window tells that it is ready; then he closes it, and takes it out of the oven.
+    void takeWatched() {
+        tap(findOnFloor<PopupRecipeCreateState>()->element("btn_x"));
+        ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::ready; }));
+        KivoUtility::getGameScenePtr()->getM_isGameSceneTouch()->useFurniture(*oven);
+    }
     // The player comes back later.
     void pass(int64_t seconds) {
         server.advance(seconds);
@@ -73,9 +81,9 @@ TEST_F(ProductionTest, TurnsFlourIntoGold) {
     KivoUtility::getGameScenePtr()->getM_isGameSceneTouch()->useFurniture(*oven);
     ASSERT_TRUE(read("Finish now"));
     pass(31);
-    ASSERT_TRUE(until([this] { return read("Take it"); })) << "he has watched it to the end";
+    ASSERT_TRUE(until([this] { return read("Ready!"); })) << "he has watched it to the end";
     EXPECT_FALSE(read("Finish now"));
-    tap("Take it");
+    takeWatched();
     ASSERT_TRUE(until([this] { return held() == 110; }));
     ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::noRecipe; }));
 
@@ -102,8 +110,9 @@ TEST_F(ProductionTest, KnowsTheTimeOnceTheMachineHasSlept) {
     ASSERT_TRUE(read("Finish now"));
     engine::setClock(engine::nowSeconds() + 8 * 3600);  // without a frame, and without leaving the game
     play(3 * 60);
-    ASSERT_TRUE(read("Take it")) << "gems for what is ready";
-    tap("Take it");
+    ASSERT_TRUE(read("Ready!"));
+    EXPECT_FALSE(read("Finish now")) << "gems for what is ready";
+    takeWatched();
     EXPECT_TRUE(until([this] { return held() == 110; }));
 }
 
@@ -263,20 +272,17 @@ TEST_F(ProductionTest, CollectsWhatACornerHasEarnedAndImprovesIt) {
     EXPECT_TRUE(until([=] { return corner->m_level == 2; }));
 }
 
-TEST_F(ProductionTest, PaysInTheWindowWhereTheSaleWasWatched) {
+TEST_F(ProductionTest, TellsWhoWatchesASaleThatItIsOver) {
     stand->callRecipeDisplay(kRolls, 1, 20, false);
     ASSERT_TRUE(until([this] { return stand->state() == SaleState::selling; }));
     ASSERT_TRUE(answered());
     stand->selectFurniture();
     ASSERT_TRUE(read("Take back"));
     pass(stand->getSalePeriodForDB() + 1);
-    ASSERT_TRUE(until([this] { return read("Take it"); }));
+    ASSERT_TRUE(until([this] { return read("Done!"); }));
     EXPECT_FALSE(read("Take back"));
-    const int64_t gold = player.getM_gold();
-    tap("Take it");
-    ASSERT_TRUE(settled());
-    EXPECT_EQ(stand->state(), SaleState::empty);
-    EXPECT_EQ(player.getM_gold(), gold + 20 * 12);
+    tap(findOnFloor<PopupDPItemQuickSell>()->element("buyNo"));
+    EXPECT_TRUE(until([this] { return stand->state() == SaleState::soldOut; }));
 }
 
 // What lies on a stand goes back into the bag, or is sold at once for gems; after the sale neither costs anything.

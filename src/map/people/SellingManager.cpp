@@ -146,17 +146,6 @@ void SellingManager::collect_processDessert(const FurnitureSelling* machine) {
         server::takeFromDesserts(*machine);
 }
 
-void SellingManager::collectOverdue(const FurnitureSelling& piece) {
-    if (!isShopOpen()) return;
-    if (const auto* stand = dynamic_cast<const FurnitureFuncStand*>(&piece)) {
-        server::endSale(*stand);
-        server::takeFromStand(*stand);
-    } else if (const auto* machine = dynamic_cast<const FurnitureFuncDessert*>(&piece)) {
-        server::endSale(*machine);
-        server::takeFromDesserts(*machine);
-    }
-}
-
 void SellingManager::collect_processBaking(const FurnitureSelling* machine) {
     const GameScene* scene = KivoUtility::getGameScenePtr();
     if (!machine || !scene || isVisiting()) return;

@@ -20,7 +20,6 @@ public:
     // --- The player takes in what is ready; not in a friend's shop
     void collect_processStand(const FurnitureSelling* stand);
     void collect_processDessert(const FurnitureSelling* machine);
-    void collectOverdue(const FurnitureSelling& piece);           // the sale clock waits while a window is open
     void collect_processBaking(const FurnitureSelling* machine);  // the smallest stand that holds the batch gets it
 
     // --- What is on sale

@@ -11,7 +11,6 @@
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "map/people/SellingManager.h"
 #include "screens/decoration/PopupDPItemCBC.h"
 #include "screens/decoration/PopupSlider.h"
 #include "screens/recipes/RunningWork.h"
@@ -82,10 +81,7 @@ void PopupDPItemQuickSell::createControl(UIResource* r) {
 
 void PopupDPItemQuickSell::timeTick(int64_t left) {
     if (m_time) m_time->setText(left > 0 ? timerText(left) : textOf("SCRIPT_SELL_FINISH"));
-    if (left <= 0)
-        offerTaking(*this, points(175.5, 47.5), {m_piece.get(), [piece = m_piece.get()] {
-                                                     SellingManager::getInstance()->collectOverdue(*piece);
-                                                 }});
+    if (left <= 0) hideShortcuts(*this);
     if (m_count && m_piece)
         m_count->setText(
             MakeStr("%d/%d", std::max(0, m_piece->getRemainCntBySimulation()), m_piece->getMakeCntForDB()));

@@ -124,7 +124,7 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
 
 void PopupRecipeCreateState::timeTick(int64_t left) {
     if (m_timer) m_timer->setText(left > 0 ? timerText(left) : textOf("SCRIPT_MAKE_FINISH"));
-    if (left <= 0) offerTaking(*this, points(175.5, 36.5), m_machine.get());
+    if (left <= 0) hideShortcuts(*this);
 }
 
 void PopupRecipeCreateState::onBtnCash() {

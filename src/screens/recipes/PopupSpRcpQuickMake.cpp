@@ -134,9 +134,7 @@ void PopupSpRcpQuickMake::addCount(Node* box) {
 
 void PopupSpRcpQuickMake::timeTick(int64_t left) {
     if (m_timer) m_timer->setText(left > 0 ? KivoUtility::clockText(left) : textOf("SCRIPT_SELL_FINISH"));
-    if (left > 0) return;
-    offerTaking(*this, points(150, 59),
-                CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(static_cast<int>(m_key)));
+    if (left <= 0) hideShortcuts(*this);
 }
 
 void PopupSpRcpQuickMake::onBuyYes() {

@@ -3,15 +3,11 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
-#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
-#include "scene/GameSceneTouch.h"
 #include "state/player/PlayerClock.h"
-#include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
@@ -39,24 +35,9 @@ int64_t RunningWork::secondsLeft() const {
     return std::max<int64_t>(0, end - PlayerClock::sharedData()->get_totalsecond());
 }
 
-void offerTaking(UIBasePopup& window, Place at, Callback<> take) {
+void hideShortcuts(UIBasePopup& window) {
     for (const char* id : {"btn_cash", "btn_time", "btn_discard", "buyYes", "btn_out"})
         if (Node* button = window.elementIfAny(id)) button->setVisible(false);
-    window.addPictureButton(&window, "UI_Resources_Q/Image_Recipe/btn_large_leaf", textOf("TAKE_FINISHED"), at,
-                            {&window, [&window, take = std::move(take)] {
-                                 window.BackToGamePlay();
-                                 take();
-                             }});
-}
-
-void offerTaking(UIBasePopup& window, Place at, Furniture* piece) {
-    offerTaking(window, at, {piece, [piece] {
-                                 const GameScene* floor = KivoUtility::getGameScenePtr();
-                                 if (!floor || !floor->getM_isGameSceneTouch()) return;
-                                 if (auto* worked = dynamic_cast<FurnitureFunc*>(piece))
-                                     worked->checkState();  // the shop looks only now and then
-                                 floor->getM_isGameSceneTouch()->useFurniture(*piece);
-                             }});
 }
 
 int finishPrice(int base, int forHalfHour, int64_t secondsLeft) {

@@ -4,11 +4,8 @@
 #include <cstdint>
 #include <string>
 
-#include "core/Engine.h"
-
 class Furniture;
 class UIBasePopup;
-struct Place;
 
 struct RunningWork {
     // Nothing runs on a piece that makes nothing, or that is null.
@@ -23,10 +20,8 @@ struct RunningWork {
     bool isSpecial = false;
 };
 
-// In a window of work or a sale that has just ended: one button, which takes what is ready, for those that would have
-// ended it. It closes the window.
-void offerTaking(UIBasePopup& window, Place at, Callback<> take);
-void offerTaking(UIBasePopup& window, Place at, Furniture* piece);
+// In a window of work or a sale that has just ended: no button is left that would have ended it.
+void hideShortcuts(UIBasePopup& window);
 
 // The cash that finishes it at once: more for each whole half hour left.
 int finishPrice(int base, int forHalfHour, int64_t secondsLeft);
