@@ -101,10 +101,9 @@ constexpr float kThinkingSeconds = 0.8f;
 struct Thinking {
     int kind;
     Point at;
-    const char* of = kThinking;
 };
-constexpr Thinking kThinkers[] = {{kRiderWaits, {25, 50}},
-                                  {kMore, {26, 59}, "UI_Resources_Q/Image_Care/more_icon_driver"},
+constexpr Thinking kThinkers[] = {{kRiderWaits, {5, 50}},
+                                  {kMore, {26, 59}},
                                   {kMoreAfterCollecting, {25, 60}},
                                   {kMoreForRiders, {25, 50}},
                                   {kCrafter, {10, 50}}};
@@ -253,7 +252,7 @@ void CStateBalloon::BalloonWithKindAni(int kind, GCharacter* character, bool rep
     m_isRepeat = repeat;
     for (const Thinking& one : kThinkers) {
         if (one.kind != kind) continue;
-        makeStrip(one.of, kThinkingFrames, kThinkingSeconds, one.at);
+        makeStrip(kThinking, kThinkingFrames, kThinkingSeconds, one.at);
         place(character, m_picture);
         popIn();
     }

@@ -430,15 +430,6 @@ const std::map<std::string, Draw>& icons() {
              c.fill(ink::milk, ink::rose.light(0.3)).outline(ink::walnut, 5);
              c.box(-46, 34, 92, 10, 5).fill(ink::milk).outline(ink::walnut, 5);
          }},
-        {"burger",
-         [](Canvas& c) {
-             c.path("M -42 -4 Q -42 -40 0 -40 Q 42 -40 42 -4 Z").fill(ink::honey, ink::orange).outline(ink::walnut, 6);
-             for (const double x : {-20., 0., 20.}) c.oval(x, x == 0 ? -26 : -18, 4, 3).fill(ink::butter);
-             c.box(-46, -6, 92, 12, 6).fill(ink::leaf).outline(ink::walnut, 5);
-             c.box(-42, 5, 84, 13, 5).fill(ink::crust).outline(ink::walnut, 5);
-             c.path("M -42 18 L 42 18 Q 42 40 26 40 L -26 40 Q -42 40 -42 18 Z").fill(ink::honey);
-             c.outline(ink::walnut, 6);
-         }},
         {"ice",
          [](Canvas& c) {
              c.path("M -24 2 L 24 2 L 0 46 Z").fill(ink::honey.light(0.3), ink::honey).outline(ink::walnut, 6);
