@@ -8,7 +8,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
-#include "engine/Settings.h"
 #include "engine/Widget.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -49,9 +48,6 @@ std::vector<int> questTargets(bool special) {
     return targets;
 }
 
-// Where a machine's list was when it was last put to work.
-std::string placeOf(int kind) { return MakeStr("RECIPESCROLLPOS%d", kind); }
-
 }  // namespace
 
 UIRecipePannel::UIRecipePannel() : m_mode(RECIPE_PANNEL_TYPE::book) { build("UI_Resources_Q/Xml/recipe2.xml"); }
@@ -59,7 +55,6 @@ UIRecipePannel::UIRecipePannel() : m_mode(RECIPE_PANNEL_TYPE::book) { build("UI_
 UIRecipePannel::UIRecipePannel(CFurnitureMake* machine, int kind)
     : m_mode(RECIPE_PANNEL_TYPE::machine), m_machine(machine), m_kind(kind) {
     build("UI_Resources_Q/Xml/recipe.xml");
-    if (m_list && tutorial().isNull()) m_list->setItem(engine::settings::number(placeOf(kind), newestPlace()));
 }
 
 UIRecipePannel::UIRecipePannel(CFurnitureSpecialRecipe* bench) : m_mode(RECIPE_PANNEL_TYPE::bench), m_bench(bench) {
@@ -247,13 +242,6 @@ int UIRecipePannel::indexOf(int recipe) const {
     return -1;
 }
 
-int UIRecipePannel::newestPlace() const {
-    int newest = 0;
-    for (int i = 0; const auto* one = cell(i); ++i)
-        if (one->canBeMade()) newest = i;
-    return std::max(0, newest - kVisible + 1);
-}
-
 void UIRecipePannel::setTargetRecipe(int recipe) {
     setScrollPosition(recipe);
     if (auto* found = cell(indexOf(recipe))) found->showSelectMark();
@@ -267,13 +255,7 @@ void UIRecipePannel::setScrollPosition(int recipe) {
 
 void UIRecipePannel::close() { slideOut(tUiMove::toRight); }
 
-void UIRecipePannel::processCreateRecipe() {
-    if (m_sort == 0 && m_tab == 0) {               // as it will open again
-        engine::settings::set(placeOf(m_kind), m_list->currentRow());
-        engine::settings::flush();
-    }
-    close();
-}
+void UIRecipePannel::processCreateRecipe() { close(); }
 
 void UIRecipePannel::msgRecvLearn(const RecipeLearned& learned) {
     const auto recipe = RecipeDPInfo::find(learned.special, learned.recipe, 1);

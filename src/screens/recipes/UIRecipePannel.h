@@ -65,7 +65,6 @@ private:
     UIRecipePannelDP* makeCell(const RecipeDPInfo& recipe);
     UIRecipePannelDP* cell(int index) const;
     int indexOf(int recipe) const;  // -1: not listed
-    int newestPlace() const;        // of the list, with the last recipes in sight that he can make
     void sortBy(int sort);
     void showOtherList();  // from its beginning
 

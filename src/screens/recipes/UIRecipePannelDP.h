@@ -16,7 +16,6 @@ public:
     void setFournitureNotice() { m_isOrdered = true; }
     void showSelectMark();
     bool canBeLearned() const { return m_state == eRECIPE_DP_STATE::learnable; }
-    bool canBeMade() const { return m_state == eRECIPE_DP_STATE::makeable; }
 
     // --- What its button does
     void onCreateRecipe();
