@@ -5,8 +5,6 @@
 
 #include "core/KivoSoundManager.h"
 #include "data/StringDefineDataManager.h"
-#include "data/furniture/FurnituresManager.h"
-#include "data/quests/QuestKind.h"
 #include "engine/Label.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
@@ -18,15 +16,14 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/farm/CFurnitureBoat.h"
-#include "map/farm/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureMtrl.h"
+#include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/CFurnitureSofa.h"
 #include "map/furniture/CFurnitureTrain.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/furniture/FurnitureStaffed.h"
-#include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconCare.h"
 #include "map/icons/CIconFunitureMakeMng.h"
 #include "map/icons/CIconFurnitureSISMng.h"
@@ -37,7 +34,6 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "screens/quests/GoTo.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerNotes.h"
@@ -87,13 +83,15 @@ bool isInSight(int floor, bool isInShop) {
     return floor == map().m_focusedFloor || (floor == 0 && map().m_focusedFloor > 0 && !isInShop);
 }
 
-// Nobody gets there. Chairs and tables tell themselves what they lack, and a hero comes back from his training.
+// Nobody gets there, and so it rests: a tap would do nothing.
 bool isShutIn(const Furniture& piece) {
     const auto* used = dynamic_cast<const FurnitureFunc*>(&piece);
     if (!used || used->getM_isAccessible() || isVisiting()) return false;
-    if (const auto* trains = dynamic_cast<const CFurnitureTrain*>(used))
-        return trains->getTrainState() == eTRAIN_FUR_STATE::free;
-    return piece.getKind() != kindChair && piece.getKind() != kindTable;
+    const auto* stand = dynamic_cast<const FurnitureFuncStand*>(used);
+    const auto* zone = dynamic_cast<const CFurniturePlayZone*>(used);
+    const auto* trains = dynamic_cast<const CFurnitureTrain*>(used);
+    return (stand && stand->state() == SaleState::unset) || (zone && zone->m_state == PlayZoneState::collecting) ||
+           (trains && trains->getTrainState() == eTRAIN_FUR_STATE::free);
 }
 
 }  // namespace
@@ -141,6 +139,9 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     resetRelocateModeValue();
     if (m_moved) return false;
     Furniture* picked = isEnableTouchFurniture() ? pieceOfSign(at) : nullptr;
+    auto* stands = CIconFurnitureStandMng::sharedMng();  // their signs are small again when they change
+    if (PlayerNotes::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))
+        stands->convertRecipeToWait();
     CIconCare* const helper = isEnableTouchCare() ? careIconAt(at) : nullptr;
     if (tapBalloonOfPeople(at) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
     const bool isFree = !picked && !helper;  // no sign floats before them
@@ -149,8 +150,7 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
 }
 
 bool GameSceneTouch::tapPiece(Furniture* picked, Point at) {
-    const bool isOfSign = picked;
-    if (!isOfSign) {
+    if (!picked) {
         const std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
         for (const Ptr<Furniture>& piece : pieces) {
             const int kind = piece ? piece->getKind() : kindRug;
@@ -166,17 +166,8 @@ bool GameSceneTouch::tapPiece(Furniture* picked, Point at) {
             }
         }
     }
-    // A tap beside the offers ends what the player has chosen, and one on a stand itself asks for other goods there.
-    if (auto* stands = CIconFurnitureStandMng::sharedMng();
-        !isOfSign && stands->isOfferShown() && !stands->isTouchRecipeBalloon(at)) {
-        if (dynamic_cast<FurnitureFuncStand*>(picked))
-            stands->askForOthers(*picked);
-        else if (!picked)
-            stands->convertRecipeToWait();
-    }
     if (!picked || m_scene->getM_isInteriorMode() || picked->getM_floor() != map().m_focusedFloor) return false;
-    const bool isPlot = picked->getKind() == kindPlot || picked->getKind() == kindLivestock;
-    return isPlot ? tapAnimalOf(*picked, at) : useFurniture(*picked);
+    return useFurniture(*picked);
 }
 
 // --- People and what hangs over them
@@ -352,24 +343,6 @@ bool GameSceneTouch::tapExtensionSign(const Furniture& sign) {
         hud->ProcessBtnShopDeco(kFloorsTab);
     else if (isGround)
         hud->ProcessBtnShopDeco(kShopTab);
-    return true;
-}
-
-// The ground of a plot, and the place where its animal is at home, answer for the animal.
-bool GameSceneTouch::tapAnimalOf(Furniture& plot, Point at) {
-    if (isVisiting()) return false;
-    for (const Furniture* cell : plot.group()) {
-        const auto* ground = dynamic_cast<const CFurnitureFarm*>(cell);
-        const Furniture* home = ground ? CFurnitureMng::sharedMng()->getFurniture(ground->getM_livestockObjId()) : cell;
-        GCharacter* animal = home ? shopfloor::character(home->m_workerCharacter) : nullptr;
-        if (animal && !boxOf(*animal).contains(at)) return tapFarmWorker(*animal);  // else it was tapped itself
-    }
-    if (CFurnitureMng::sharedMng()->getLivestockCntInFarm(plot.getM_objectID(), slot::kLivestock) > 0) return false;
-    const FurnitureData* missing = FurnituresManager::getInstance()->findIf([&](const FurnitureData& one) {
-        return one.kind == kindLivestock && one.subKind == plot.getSubKind();
-    });
-    if (!missing) return false;
-    ask(textOf("PLOT_IS_EMPTY", missing->name), {m_scene, [id = missing->objectNum] { goTo(questFurniture, id); }});
     return true;
 }
 

@@ -61,7 +61,6 @@ private:
     bool isBodyHit(Furniture& piece, Point at) const;
     bool tapPiece(Furniture* picked, Point at);  // that one, or whichever is there
     bool tapExtensionSign(const Furniture& sign);
-    bool tapAnimalOf(Furniture& plot, Point at);
     bool isHit(const CStateBalloon* balloon, Point at, bool onShownFloor) const;
 
     // --- What people do when they are tapped

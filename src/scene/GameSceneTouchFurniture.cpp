@@ -55,11 +55,6 @@ constexpr int kCareTaps = 3;                       // on one visit
 
 PlayerMoney& player() { return *PlayerMoney::sharedData(); }
 
-// What the sign over a piece means that nobody can use.
-void explainSign(const FurnitureFunc& piece, const char* text) {
-    if (!piece.getM_isAccessible() && !isVisiting()) tell(textOf(text));
-}
-
 }  // namespace
 
 template <class T>
@@ -133,8 +128,7 @@ void GameSceneTouch::openEmployees(int job, int furnitureKey) {
 
 void GameSceneTouch::onTouchFurnitureSofa() {
     auto* chair = selected<CFurnitureSofa>();
-    if (!chair) return;
-    if (!chair->isMessedUp()) return explainSign(*chair, "CHAIR_WITHOUT_TABLE");
+    if (!chair || !chair->isMessedUp()) return;
     chair->arrangeChair();
     dropReward(*chair, KivoRuleData::sharedData()->m_chair_theorem, 0);
     news::tell(Deed{questTidyChair});
@@ -144,8 +138,8 @@ void GameSceneTouch::onTouchFurnitureTable() {
     auto* table = selected<CFurnitureTable>();
     if (!table) return;
     if (!table->isRewardShown()) {
-        if (table->m_isPartyFormed) return table->hidePartyIcon();
-        return explainSign(*table, "TABLE_WITHOUT_CHAIR");
+        if (table->m_isPartyFormed) table->hidePartyIcon();
+        return;
     }
     if (const LevelRewardData* row = LevelRewardManager::getInstance()->getCurrentLevelData(player().getM_level()))
         dropReward(*table, row->partyGold, row->partyExp);

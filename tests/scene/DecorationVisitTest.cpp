@@ -420,7 +420,7 @@ TEST_F(DecorationVisitTest, ShowsANewPieceInTheMiddleAndMoreOfItInARow) {
     EXPECT_EQ(pieces.getCountFurniture(kLamp), before + kWanted);
 }
 
-TEST_F(DecorationVisitTest, ExplainsTheSignOverAStandThatNobodyReaches) {
+TEST_F(DecorationVisitTest, AStandThatNobodyReachesStillGivesItsGoodsBack) {
     constexpr int kLamp = 23302;
     const std::string price = KivoUtility::getPriceString(FurnituresManager::getInstance()->getItemByID(kLamp)->price);
     (*server.player())["gold"] = 5000;
@@ -438,9 +438,9 @@ TEST_F(DecorationVisitTest, ExplainsTheSignOverAStandThatNobodyReaches) {
         leaveShop();
     }
     ASSERT_FALSE(closed.getM_isAccessible());
+    EXPECT_TRUE(pieces.getStateBalloonInFurniture(closed.getM_objectID()));
     pick(closed);
-    EXPECT_TRUE(until(
-        [] { return read("It is shut in: nobody gets there.\nMenu, then Arrange: give it more room!"); }));
+    EXPECT_TRUE(until([] { return read("Take back"); }));
 }
 
 TEST_F(DecorationVisitTest, TellsWhatAPieceEarnsOrIsNoUseWithout) {
@@ -466,7 +466,7 @@ TEST_F(DecorationVisitTest, TellsWhatAPieceEarnsOrIsNoUseWithout) {
     }
 }
 
-TEST_F(DecorationVisitTest, ExplainsTheSignOverAChairWithoutATable) {
+TEST_F(DecorationVisitTest, AChairWithoutATableHasASign) {
     constexpr int kChair = 22601;
     const auto chairInVain = [this] {
         return pieces.first<CFurnitureSofa>([](const auto& one) { return !one.getM_isAccessible(); });
@@ -475,8 +475,7 @@ TEST_F(DecorationVisitTest, ExplainsTheSignOverAChairWithoutATable) {
     player.setGold(5000);
     buy(kChair);
     ASSERT_TRUE(chairInVain());
-    pick(*chairInVain());
-    EXPECT_TRUE(until([] { return read("No guest sits on this chair.\nIt must look at the long side of a table."); }));
+    EXPECT_TRUE(pieces.getStateBalloonInFurniture(chairInVain()->getM_objectID()));
     floor->BackToMenuScene();
     frames(2);
     enterShop();

@@ -301,40 +301,30 @@ TEST_F(LaboratoryTest, OpensAtItsPiece) {
 
 class PlotTest : public LaboratoryTest {};
 
-TEST_F(PlotTest, TheGroundAnswersForTheAnimal) {
+TEST_F(PlotTest, TheAnimalTakesTapsAndItsGroundNone) {
     enterShop();
     ASSERT_TRUE(answered());
     KivoUtility::getUIMain()->onBtnAreaChange();
     frames(60);
-    int plots = 0;
-    for (Furniture* plot : CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindPlot, true, 0)) {
-        if (!plot->isMainFurniture()) continue;
-        ++plots;
-        for (Furniture* cell : plot->group()) {
-            floor->moveMapAtMapObject(cell->getM_sprite(), 0, 0, 0);
-            frames(2);
-            engine::app().tap(cell->getM_sprite()->worldBox().middle());
-            frames(2);
-            const auto times = shown<UIFarmRemainTime>(floor->getLayerMap());
-            EXPECT_TRUE(times.size() == 1 || PlayerNotes::sharedData()->farmDrag()) << cell->getType();
-            for (UIFarmRemainTime* one : times) one->removeFromParent();
-            PlayerNotes::sharedData()->delFarmDragObject(0);
-        }
+    const auto cards = [this] { return shown<UIFarmRemainTime>(floor->getLayerMap()).size(); };
+    const auto people = floor->getM_charManager()->getM_charInstance();
+    int animals = 0;
+    for (const Ptr<GCharacter>& one : people) {
+        if (one->getM_npcType() != npcFarmWorker || one->m_job != jobLivestock) continue;
+        ++animals;
+        floor->moveMapAtMapObject(one->getM_kivoCharacter(), 0, 0, 0);
+        frames(2);
+        const Rect animal = floor->getM_isGameSceneTouch()->boxOf(*one);
+        tapAt({animal.x - 5, animal.y - 5});
+        frames(2);
+        EXPECT_EQ(cards(), 0u);
+        tapAt(animal.middle());
+        frames(2);
+        EXPECT_TRUE(cards() == 1 || PlayerNotes::sharedData()->farmDrag()) << one->currentCell().x << "," << one->currentCell().y << " " << animal.x << "," << animal.y << " " << animal.width;
+        for (UIFarmRemainTime* card : shown<UIFarmRemainTime>(floor->getLayerMap())) card->removeFromParent();
+        PlayerNotes::sharedData()->delFarmDragObject(0);
     }
-    EXPECT_GT(plots, 1);
-}
-
-TEST_F(PlotTest, AnEmptyOneLeadsToWhoIsMissing) {
-    demo::plant(*server.player(), 0, {{{10, 6, demo::furniture::goatHill, kindPlot, 33}}});
-    enterShop();
-    ASSERT_TRUE(answered());
-    KivoUtility::getUIMain()->onBtnAreaChange();
-    frames(60);
-    tapOnPiece(CFurnitureMng::sharedMng()->first<Furniture>(
-        [](const Furniture& one) { return one.isMainFurniture() && one.getType() == demo::furniture::goatHill; }));
-    EXPECT_TRUE(read("Nobody lives here yet.\nMissing: Goat. Shall we look for one?"));
-    tap("Yes");
-    EXPECT_TRUE(until([] { return findOnFloor<UIDecoShop>() && read("Goat"); }));
+    EXPECT_GT(animals, 1);
 }
 
 // One tap may meet a tree's crown and the free field behind it.
@@ -360,6 +350,7 @@ TEST_F(PlotTest, TheListOfCropsTakesTheCardOfATreeAway) {
 
 TEST_F(PlotTest, ANewAnimalBeginsOnOneOfItsKind) {
     constexpr int kCow = 44602, kGoat = 44603;
+    server.player()->farm = "[]";
     demo::plant(*server.player(), 0, {{{10, 6, demo::furniture::cowMeadow, kindPlot, 33}}});
     enterShop();
     ASSERT_TRUE(answered());

@@ -154,16 +154,6 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     for (const auto& part : CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)->children())
         if (dynamic_cast<KivoSpriteTouch*>(part.get())) tap(part);
     EXPECT_TRUE(until([&] { return player.getM_gold() > gold; }));
-
-    // What had no room on it is offered to it again: one tap is enough.
-    ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty; }));
-    const CStateBalloon* offer = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
-    ASSERT_TRUE(offer);
-    ASSERT_TRUE(isFree());
-    for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
-        one->removeStateBalloon();                 // it would take the tap
-    tap(offer->picture());
-    EXPECT_EQ(stand->state(), SaleState::busy);
 }
 
 class WorkshopTest : public BakeryTest {
@@ -536,54 +526,24 @@ protected:
 };
 
 TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
-    constexpr int kBaguettes = 502;
+    constexpr int kPockets = 511;
     enterShop();
     const auto price = [](int level) {
-        return RecipeManager::getInstance()->getItemByIdAndLv(kBaguettes, level)->price;
+        return RecipeManager::getInstance()->getItemByIdAndLv(kPockets, level)->price;
     };
-    const int level = RecipeInven::getInstance()->getMyMaximumLevelById(kBaguettes);
+    const int level = RecipeInven::getInstance()->getMyMaximumLevelById(kPockets);
     ASSERT_GT(price(level), price(1));
     const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
-    const int kind = RecipeManager::getInstance()->getItemByIdAndLv(kBaguettes, 1)->kind;
+    const int kind = RecipeManager::getInstance()->getItemByIdAndLv(kPockets, 1)->kind;
     const auto stand = std::ranges::find_if(stands, [=](const FurnitureFuncStand* one) {
         return BakingManager::getRecipeKindByFurKind(one->getKind()) == kind;
     });
     ASSERT_NE(stand, stands.end());
     UIDisplay::open(**stand);
     play(60);                                      // it slides in
-    EXPECT_TRUE(read("Apple pockets")) << "what pays most comes into view";
-    constexpr Point kLeftKey{10, 65};
-    for (int i = 0; i < 20 && !read("Baguettes"); ++i) tapAt(kLeftKey), play(40);
-    ASSERT_TRUE(read("Baguettes"));
+    EXPECT_TRUE(read("Apple pockets")) << "the list begins at its first goods";
     EXPECT_TRUE(read(std::to_string(price(level))));
     EXPECT_FALSE(read(std::to_string(price(1))));
-}
-
-// The coins are taken first, as people do, and the offers wait meanwhile.
-TEST_F(GrownBakeryTest, StandsThatHaveSoldOutAreFilledWithTheSameByOneTapEach) {
-    constexpr int kHours = 24, kOffers = 12;
-    enterShop();
-    ASSERT_TRUE(isFree());
-    engine::setClock(engine::nowSeconds() + kHours * 3600);
-    std::map<FurnitureFuncStand*, int> sold;       // recipes
-    for (FurnitureFuncStand* stand : CFurnitureMng::sharedMng()->getArrFurnitureStand()) {
-        if (stand->getM_floor() != 0 || stand->state() == SaleState::empty) continue;
-        ASSERT_TRUE(until([&] { return stand->state() == SaleState::soldOut; }));
-        if (InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, stand->recipeId()))
-            sold[stand] = stand->recipeId();
-        takeCoinOf(stand);
-    }
-    ASSERT_GT(sold.size(), 1u);
-    int same = 0;
-    for (const auto& [stand, recipe] : sold) {
-        const CStateBalloon* sign = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
-        ASSERT_TRUE(sign);
-        if (sign->m_kind != kOffers) continue;     // the others have taken the last ones
-        tapSignOf(stand);
-        EXPECT_TRUE(until([&] { return stand->state() == SaleState::busy; }));
-        same += stand->recipeId() == recipe;       // or another sort that is left
-    }
-    EXPECT_GT(same, 1);
 }
 
 TEST_F(GrownBakeryTest, AFloorsKeyTellsThatSomethingIsDoneThere) {
@@ -604,102 +564,72 @@ TEST_F(GrownBakeryTest, AFloorsKeyTellsThatSomethingIsDoneThere) {
     EXPECT_TRUE(until([&] { return !second->isVisible() && third->isVisible(); }));
 }
 
-// What is left over is offered to the other stands of its kind; a tap on one of another kind ends that.
-TEST_F(GrownBakeryTest, StandsOfDifferentKindsAreFilledOneAfterAnother) {
-    constexpr int kHours = 24;
-    constexpr const char* kPlenty[] = {"Apple pockets", "Chocolate cake", "Berry sorbet"};
+// He chooses once, and one tap fills each stand of the kind as long as there is a rest; a tap beside the offers ends it.
+TEST_F(GrownBakeryTest, TheRestOfWhatWasChosenIsOfferedToTheOtherStands) {
+    constexpr int kHours = 24, kBreadStand = 33, kWaits = 7, kOffers = 12;
+    constexpr Point kLawn{200, 70};
     enterShop();
     ASSERT_TRUE(isFree());
     engine::setClock(engine::nowSeconds() + kHours * 3600);
-    std::map<int, FurnitureFuncStand*> stands;     // by their kind
+    std::vector<FurnitureFuncStand*> stands;
     for (FurnitureFuncStand* stand : CFurnitureMng::sharedMng()->getArrFurnitureStand()) {
-        if (stand->getM_floor() != 0) continue;
-        stands[stand->getKind()] = stand;
+        if (stand->getM_floor() != 0 || stand->getKind() != kBreadStand) continue;
+        stands.push_back(stand);
         ASSERT_TRUE(until([&] { return stand->state() == SaleState::empty || stand->state() == SaleState::soldOut; }));
         if (stand->state() != SaleState::empty) takeCoinOf(stand);
     }
-    ASSERT_GT(stands.size(), 1u);
-    for (const auto& [kind, stand] : stands) {
-        comeTo(stand);
-        const engine::Rect box = stand->getM_sprite()->worldBox();
-        for (int i = 0; i < 2 && !findOnFloor<UIDisplay>(); ++i) {  // a coin may lie before it
-            tapAt(box.middle() - Point{0, 0.2f * box.height});
-            until([] { return findOnFloor<UIDisplay>(); });
-        }
-        ASSERT_TRUE(findOnFloor<UIDisplay>()) << kind;
-        play(60);
-        tap(*std::ranges::find_if(kPlenty, [](const char* name) { return read(name); }));
-        ASSERT_EQ(stand->state(), SaleState::busy) << kind;
-        ASSERT_NE(PlayerNotes::sharedData()->getM_dpRecipe().first, -1) << "not all have room on it";
-        ASSERT_TRUE(until([] { return !findOnFloor<UIDisplay>(); }));
-    }
+    ASSERT_GE(stands.size(), 3u);
+    const auto all = [&](int kind) {
+        return std::ranges::all_of(stands, [=](const FurnitureFuncStand* stand) {
+            const auto* sign = CIconFurnitureStandMng::sharedMng()->getIconWait(stand->getM_objectID());
+            return !sign || sign->m_kind == kind;
+        });
+    };
+    EXPECT_TRUE(all(kWaits)) << "nothing is chosen yet";
 
-    // The rest may be sold before a stand is free for it.
-    ASSERT_TRUE(until([&] { return stands.rbegin()->second->state() == SaleState::selling; }));
-    const auto chosen = [] { return PlayerNotes::sharedData()->getM_dpRecipe(); };
-    const auto [recipe, left] = chosen();
-    for (const int sold : {1, left - 1}) {
-        const auto stacks = InventoryItemDataManager::getInstance()->get(InventoryItemData::kGoods, recipe);
-        ASSERT_EQ(stacks.size(), 1u);
-        EXPECT_EQ(chosen().second, stacks.front()->quantity);
-        KivoSendDataItem::callInventoryItemSell(stacks.front()->dbKey, sold);
-        ASSERT_TRUE(answered());
-    }
-    EXPECT_EQ(chosen().first, -1);
-}
-
-TEST_F(GrownBakeryTest, GoodsThatAreLeftWaitForTheNextStandWhateverIsTappedMeanwhile) {
-    constexpr int kHours = 24;
-    enterShop();
-    std::vector<FurnitureFuncStand*> stands;
-    for (FurnitureFuncStand* one : CFurnitureMng::sharedMng()->getArrFurnitureStand())
-        if (one->getM_floor() == 0) stands.push_back(one);
-    const auto first = std::ranges::find_if(stands, [](const auto* one) { return one->state() == SaleState::empty; });
-    ASSERT_NE(first, stands.end());
-    const auto next = std::ranges::find_if(
-        stands, [&](const auto* one) { return one != *first && one->getKind() == (*first)->getKind(); });
-    ASSERT_NE(next, stands.end());
-    tapSignOf(*first);
+    tapSignOf(stands[0]);
     ASSERT_TRUE(until([] { return findOnFloor<UIDisplay>(); }));
     play(60);
     tap("Apple pockets");
-    ASSERT_TRUE(until([&] { return !findOnFloor<UIDisplay>() && (*first)->state() == SaleState::selling; }));
+    ASSERT_TRUE(until([] { return !findOnFloor<UIDisplay>(); }));
+    EXPECT_TRUE(all(kOffers));
+    tapSignOf(stands[1]);
+    EXPECT_EQ(stands[1]->state(), SaleState::busy);
+    EXPECT_EQ(stands[1]->recipeId(), stands[0]->recipeId());
 
-    const auto ovens = CFurnitureMng::sharedMng()->all<CFurnitureMake>(
-        [](const auto& one) { return one.getM_floor() == 0 && one.getMakeState() == eRCP_MAKE_FUR_STATE::ready; });
-    ASSERT_FALSE(ovens.empty());
-    tapSignOf(ovens.front());
-    ASSERT_TRUE(until([&] { return ovens.front()->getMakeState() != eRCP_MAKE_FUR_STATE::ready; }));
+    // Some may be sold before a stand is free for it.
+    ASSERT_TRUE(until([&] { return stands[1]->state() == SaleState::selling; }));
+    const auto chosen = [] { return PlayerNotes::sharedData()->getM_dpRecipe(); };
+    const auto [recipe, left] = chosen();
+    const auto stacks = InventoryItemDataManager::getInstance()->get(InventoryItemData::kGoods, recipe);
+    ASSERT_EQ(stacks.size(), 1u);
+    EXPECT_EQ(stacks.front()->quantity, left);
+    KivoSendDataItem::callInventoryItemSell(stacks.front()->dbKey, 1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(chosen().second, left - 1);
 
-    engine::setClock(engine::nowSeconds() + kHours * 3600);
-    ASSERT_TRUE(until([&] { return (*next)->state() == SaleState::soldOut; }));
-    takeCoinOf(*next);
-    tapSignOf(*next);
-    EXPECT_TRUE(until([&] { return (*next)->state() == SaleState::busy; })) << "without the picker";
+    tapAt(kLawn);
+    EXPECT_TRUE(all(kWaits));
+    EXPECT_EQ(chosen().first, -1);
 }
 
-TEST_F(GrownBakeryTest, AnOvenShowsItsRecipesWhereTheLastOneWasChosen) {
+TEST_F(GrownBakeryTest, AnOvensRecipesBeginAnewEachTime) {
     constexpr int kBread = 3;
     enterShop();
     ASSERT_TRUE(answered());                       // which recipes he has learned
     const auto ovens = CFurnitureMng::sharedMng()->all<CFurnitureMake>([](const auto&) { return true; });
-    const auto opened = [&] {
+    for (int i = 0; i < 2; ++i) {
         KivoUtility::getGameScenePtr()->onStartRecipeCreate(ovens.front(), kBread);
-        return findOnFloor<UIRecipePannel>();
-    };
-    UIRecipePannel* book = opened();
-    ASSERT_TRUE(book);
-    play(40);
-    EXPECT_TRUE(read("Apple pockets")) << "the newest that he can make come into view";
-    EXPECT_FALSE(read("Cinnamon swirls"));
-    const Node* key = book->element("btn_left");
-    for (int i = 0; i < 3 && !read("Cinnamon swirls"); ++i) tap(key), play(40);
-    ASSERT_TRUE(read("Cinnamon swirls"));
-    book->processCreateRecipe();
-    ASSERT_TRUE(until([] { return !findOnFloor<UIRecipePannel>(); }));
-    ASSERT_TRUE(opened());
-    play(40);
-    EXPECT_TRUE(read("Cinnamon swirls"));
+        auto* book = findOnFloor<UIRecipePannel>();
+        ASSERT_TRUE(book);
+        play(40);
+        EXPECT_TRUE(read("Bread rolls"));
+        tap(book->element("btn_right"));
+        play(40);
+        EXPECT_FALSE(read("Bread rolls"));
+        book->processCreateRecipe();
+        ASSERT_TRUE(until([] { return !findOnFloor<UIRecipePannel>(); }));
+    }
 }
 
 TEST(RecipeNumbersTest, CountInWholePiecesAndHalfHours) {

@@ -42,7 +42,7 @@ Value receive(Call& call) {
     const int64_t type = call.number(1), id = call.number(2), count = call.believe(Player::things, call.number(3));
     call.need(count > 0);
     const bool isPlace = type == goods && call.tables.find("recipe", {{"RecipeNum", id}}).number("RecipeNum") != id;
-    const int64_t item = isPlace ? call.needRow("recipe", {{"SortNum", id}, {"lv", 1}}).number("RecipeNum") : id;
+    const int64_t item = isPlace ? call.needRow("recipe", {{"limit_level", id}, {"lv", 1}}).number("RecipeNum") : id;
     if (type == specialGoods) call.needRow("SpecialRecipe", {{"No", item}});
     else if (type != goods) call.needRow("recipe_mtrl", {{"mtrlNum", item}});
     return list(call.player.add(static_cast<int>(type), item, count));

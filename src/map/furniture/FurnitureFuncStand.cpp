@@ -54,19 +54,22 @@ void FurnitureFuncStand::selectFurniture() {
     if (m_state == SaleState::selling) news::tell(SaleTapped{*this});
 }
 
-// One tap fills it with what it offers to take, as far as the goods go.
+// The player chose a recipe for his stands: one tap fills each of them, as far as the goods go.
 bool FurnitureFuncStand::offerChosenRecipe() {
     CIconFurnitureStandMng& icons = *CIconFurnitureStandMng::sharedMng();
     PlayerNotes& player = *PlayerNotes::sharedData();
-    const auto [recipe, amount] = icons.offerTo(*this);
+    const auto [recipe, amount] = player.getM_dpRecipe();
     const CStateBalloon* balloon = icons.getIconWait(m_objectID);
     if (recipe == -1 || !balloon || balloon->m_kind != kRecipeBalloon) return false;
     const int count = std::min(m_item ? m_item->displayCapacity : 0, amount);
     callRecipeDisplay(recipe, RecipeInven::getInstance()->getMyMaximumLevelById(recipe), count, false);
     if (m_state != SaleState::busy) return true;  // it takes none, and the rest waits for another stand
-    if (const auto [chosen, all] = player.getM_dpRecipe(); chosen == recipe)
-        player.setM_dpRecipe(all > count ? chosen : -1, all > count ? all - count : -1);
-    icons.refreshOffers();
+    if (amount - count < 1) {
+        icons.convertRecipeToWait();
+    } else {
+        player.setM_dpRecipe(recipe, amount - count);
+        icons.updateRecipeCnt();
+    }
     return true;
 }
 
@@ -124,12 +127,6 @@ void FurnitureFuncStand::initViewStandState() {
 
 // The golden bubble pays at once.
 void FurnitureFuncStand::hasSoldOut() { CIconFurnitureStandMng::sharedMng()->createIconCollectStand(this, 0, 0, true); }
-
-void FurnitureFuncStand::completeCollecting() {
-    const int sold = m_state == SaleState::soldOut ? m_recipeId : -1;
-    FurnitureSelling::completeCollecting();
-    CIconFurnitureStandMng::sharedMng()->offerAgain(*this, sold);
-}
 
 void FurnitureFuncStand::completeCollectingProgress(Node* bubble) {
     if (!bubble) return;

@@ -15,7 +15,6 @@ public:
 
     void initStandState();  // after the shop was loaded
     void initViewStandState();
-    void completeCollecting() override;
     void completeCollectingProgress(Node* bubble) override;
     int getRemainCntBySimulation() const override;
     bool IsCanAlba() const { return false; }  // no part-timer works here

@@ -1,7 +1,6 @@
 #include "screens/recipes/UIDisplay.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
@@ -9,7 +8,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
-#include "engine/Action.h"
 #include "engine/Touch.h"
 #include "engine/Widget.h"
 #include "map/GameScene.h"
@@ -68,8 +66,6 @@ UIDisplay::UIDisplay(FurnitureFuncStand* stand)
         if (!isListed && held(*row) >= 1) m_products.push_back(asSold(*row));  // one row for all its levels
     }
     if (isListEmpty()) return;
-    if (const GameScene* floor = KivoUtility::getGameScenePtr(); floor && floor->getLayerMap())
-        m_view = floor->getLayerMap()->position();
     load("UI_Resources_Q/Xml/display.xml");
     constexpr float kAboveNotch = 10;
     if (PlayerLogin::sharedData()->getIsNotch()) setY(position().y + kAboveNotch);
@@ -101,28 +97,9 @@ void UIDisplay::setDPList() {
                          InventoryItemData::kGoods, product->recipeNum);
                      return new UIDisplayDP(*this, *product, count, item && count < item->displayCapacity, isOrdered);
                  });
-    // They lie as in the recipe book, the first and cheapest ones to the left. What pays most on this stand comes into
-    // view.
-    const auto worth = [&](const RecipeData* product) {
-        return int64_t{product->price} * std::min(held(*product), item ? item->displayCapacity : kUnknownStand);
-    };
-    m_list->setItem(static_cast<int>(std::ranges::max_element(m_products, {}, worth) - m_products.begin()));
 }
 
-// The floor goes back to where the player had it.
-void UIDisplay::close() {
-    namespace act = engine::act;
-    GameScene* floor = KivoUtility::getGameScenePtr();
-    if (floor && floor->getLayerMap() && m_view != Point{}) {
-        constexpr int kSteps = 10;  // on the way, what comes into view is shown
-        constexpr float kSeconds = 0.25f;
-        floor->getLayerMap()->run(act::together(
-            {act::easeOut(act::moveTo(kSeconds, std::exchange(m_view, Point{})), 2),
-             act::repeat(act::sequence({act::delay(kSeconds / kSteps), act::call({floor, &GameScene::adjustMap})}),
-                         kSteps + 1)}));
-    }
-    slideOut(tUiMove::toBottom);
-}
+void UIDisplay::close() { slideOut(tUiMove::toBottom); }
 
 // A tap beside the picker closes it.
 void UIDisplay::onTouchEnded(Touch& touch) {
@@ -138,6 +115,8 @@ void UIDisplay::display(const RecipeData& product) {
     const int all = held(product), shown = item ? std::min(item->displayCapacity, all) : kUnknownStand;
     m_stand->callRecipeDisplay(product.recipeNum, product.lv, shown,
                                GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate));
+    if (GameScene* floor = KivoUtility::getGameScenePtr())
+        floor->moveMapAtMapObject(m_stand->getM_sprite(), 0, -30, 0.25f);
     const bool isTaken = m_stand->state() == SaleState::busy;  // a stand that the server does not know yet takes none
     if (isTaken && all > shown) {
         PlayerNotes::sharedData()->setM_dpRecipe(product.recipeNum, all - shown);

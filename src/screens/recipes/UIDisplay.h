@@ -29,7 +29,6 @@ private:
 
     const Weak<FurnitureFuncStand> m_stand;
     const int m_kind;
-    Point m_view;  // of the floor, before the picker opened
     std::vector<const RecipeData*> m_products;
     Ptr<CellList> m_list;
     InstanceManager::Entry m_entry{"UIDisplay", this};
