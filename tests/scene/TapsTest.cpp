@@ -310,7 +310,9 @@ TEST_F(PlotTest, TheAnimalTakesTapsAndItsGroundNone) {
     const auto people = floor->getM_charManager()->getM_charInstance();
     int animals = 0;
     for (const Ptr<GCharacter>& one : people) {
-        if (one->getM_npcType() != npcFarmWorker || one->m_job != jobLivestock) continue;
+        const auto* home = dynamic_cast<const CFurnitureHarvest*>(
+            CFurnitureMng::sharedMng()->getFurniture(one->ai()->getM_occupyFurObjId()));
+        if (one->m_job != jobLivestock || !home || home->getMakeState() == eHARVEST_FUR_STATE::ripe) continue;
         ++animals;
         floor->moveMapAtMapObject(one->getM_kivoCharacter(), 0, 0, 0);
         frames(2);
@@ -320,9 +322,8 @@ TEST_F(PlotTest, TheAnimalTakesTapsAndItsGroundNone) {
         EXPECT_EQ(cards(), 0u);
         tapAt(animal.middle());
         frames(2);
-        EXPECT_TRUE(cards() == 1 || PlayerNotes::sharedData()->farmDrag()) << one->currentCell().x << "," << one->currentCell().y << " " << animal.x << "," << animal.y << " " << animal.width;
+        EXPECT_EQ(cards(), 1u);
         for (UIFarmRemainTime* card : shown<UIFarmRemainTime>(floor->getLayerMap())) card->removeFromParent();
-        PlayerNotes::sharedData()->delFarmDragObject(0);
     }
     EXPECT_GT(animals, 1);
 }
