@@ -322,6 +322,19 @@ TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchanted) {
     EXPECT_TRUE(findOnFloor<PopupMercEnchantResult>());
 }
 
+TEST_F(HeroesTest, ReadWhatEachLevelOfASkillAdds) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    const int bram = heroes().getInvenList().front().localIndex;
+    openPopup(new MercenaryEquipmentLayer(bram, MercenaryEquipmentLayer::kSkills),
+              {.tag = Tag::named, .z = Z::inventory});
+    std::string steps, expected;
+    for (const Label* label : texts())
+        if (label->text().starts_with("Lv.") && label->text().ends_with("on top")) steps += label->text() + "\n";
+    for (int level = 1; level <= 5; ++level) expected += MakeStr("Lv.%d Everybody's defence +5%% on top\n", level);
+    EXPECT_EQ(steps, expected);
+}
+
 TEST_F(HeroesTest, AreStillInTheirFusionTheNextDay) {
     enterShop();
     ASSERT_TRUE(answered());
