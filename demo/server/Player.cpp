@@ -84,7 +84,7 @@ void Player::see(int64_t now) {
         awayUntil = now;
     }
     constexpr int64_t kFirstYear = 1'577'836'800;   // no clock is right that tells an earlier one than 2020
-    if (lastSeen - now >= kAway && now >= kFirstYear) setClockBack(now, lastSeen - now);
+    if (lastSeen - now > kClocksApart && now >= kFirstYear) setClockBack(now, lastSeen - now);
     lastSeen = now;
 }
 

@@ -331,13 +331,15 @@ TEST_F(DemoShop, BakesOnNewFurnitureAndRaisesTheLevel) {
 }
 
 TEST_F(DemoShop, BakesNoLongerThoughTheDateWasAheadWhenItBegan) {
-    constexpr int month = 30 * 24 * 3600, oven = 6, seconds = 30;
-    game.server.advance(month);
-    EXPECT_EQ(game.call("dpproductcraft", oven, oven, 501, 1, 10, seconds, 1, -1, 0)["retCode"], 0);
-    game.server.advance(-month);
-    EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 1) << "it is not ready";
-    game.server.advance(seconds);
-    EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 0);
+    constexpr int month = 30 * 24 * 3600, minute = 60, oven = 6, seconds = 30;
+    for (const int ahead : {month, minute}) {
+        game.server.advance(ahead);
+        EXPECT_EQ(game.call("dpproductcraft", oven, oven, 501, 1, 10, seconds, 1, -1, 0)["retCode"], 0);
+        game.server.advance(-ahead);
+        EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 1) << "it is not ready";
+        game.server.advance(seconds);
+        EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 0) << ahead;
+    }
 }
 
 TEST_F(DemoShop, RefusesWithoutLeavingHalfAChange) {
