@@ -438,6 +438,15 @@ TEST_F(DungeonsTest, DailyDungeonsPayForAVictory) {
     EXPECT_TRUE(until([&] { return !chest(); })) << "all that is in it comes and goes without a touch";
 }
 
+TEST_F(DungeonsTest, TheMapTellsFromWhichLevelOnThereAreDailyDungeons) {
+    enterShop();
+    PlayerMoney::sharedData()->setM_level(9);
+    KivoUtility::getUIMain()->onClickBattleZone();
+    tap("Daily");
+    EXPECT_TRUE(read("The daily dungeons open at level 10."));
+    EXPECT_FALSE(findOnFloor<UIDailyDungeon>());
+}
+
 // A battle that he leaves goes on, and its end is told once.
 TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
     constexpr int kGroup = 5, kStage = 1;
