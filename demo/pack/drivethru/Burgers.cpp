@@ -68,9 +68,9 @@ const Picture done("UI_Resources_Q/Icon_Cook/making_bubble_perfect", 240, 230, [
 // Who has ordered waits in an open car, at the counter.
 void guest(Canvas& c) {
     constexpr double kDoor = 432;
-    constexpr Ink kPaint = ink::sea;
+    constexpr Ink kPaint = ink::tomato;
     c.box(46, 330, 190, 160, 40).fill(ink::walnut.light(0.1), ink::walnut).outline(ink::line, 4);
-    drawPerson(c, lookOf(13), 0, 141, 626, 3.7);
+    drawPerson(c, lookOf(7), 0, 141, 626, 3.7);
     c.shape({{284, kDoor + 10}, {238, 306}, {254, 306}, {306, kDoor + 10}})
         .fill(ink::sky.light(0.5).clear(0.8))
         .outline(ink::line, 4);

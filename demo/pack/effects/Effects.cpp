@@ -11,7 +11,7 @@ namespace {
 
 // digit X: a fat letter of the numbers that rise.
 const Design digit("digit", [](Canvas& c, const Words& words) {
-    c.text(words.at(0), c.width() / 2., c.height() / 2., c.height() * 0.86, ink::butter.light(0.2), 4, ink::walnut);
+    c.text(words.at(0), c.width() / 2., c.height() / 2., c.height() * 0.84, ink::white, 7, ink::walnut.dark(0.2));
 });
 
 // burst COLUMNS ROWS: sparks that fly apart and go out.
@@ -39,6 +39,16 @@ const Design beckon("beckon", [](Canvas& c, const Words& words) {
         c.box(w / 2 - 8, h - 22, 16, 5).fill(ink.light(0.1));
         drawLabel(c, words.at(0), w / 2, h / 2 - 4 - hop, 36, w - 20);
     });
+});
+
+// aloof COLOUR: a frame for a photo, so high above its piece that what is to be collected there doesn't hide the face.
+const Design aloof("aloof", [](Canvas& c, const Words& words) {
+    const Ink ink = ink::named(words.at(0));
+    const double middle = c.width() / 2., h = c.height(), top = h * 0.25, low = h * 0.655;
+    const auto tail = [&]() -> Canvas& { return c.shape({{middle - 13, low - 2}, {middle, h - 3}, {middle + 13, low - 2}}); };
+    tail().fill(ink).outline();
+    c.box(3, top, c.width() - 6, low - top, 16).fill(ink.light(0.4), ink).outline();
+    c.box(middle - 11, low - 3, 22, 5).fill(ink);
 });
 
 // counterdisc [@ICON]: a round plate inside a ring.

@@ -199,5 +199,5 @@ void UIPetManagement::createUpgradeEffect() {
                                   changeDragonSoltState();
                               }});
     m_effect->setScale(1.5f);
-    put(m_effect.get(), this, points(stage->box().x + 60, stage->box().y + 60), {0, 0}, 2);
+    put(m_effect.get(), this, points(stage->box().x + 25, stage->box().y + 5), {0, 0}, 2);
 }

@@ -58,7 +58,7 @@ Thing thingOf(int kind, int id) {
 void showPrize(int kind, int value, int count, const std::string& besides) {
     auto* popup = new CommonPopup(CommonPopup::kConfirm, CommonPopup::kSmall);
     const bool isAlone = besides.empty();          // else all has to move up for the small print
-    const float middle = isAlone ? 0.58f : 0.66f, smaller = isAlone ? 0.78f : 0.7f;
+    const float middle = isAlone ? 0.58f : 0.675f, smaller = isAlone ? 0.78f : 0.62f;
     const bool hasCount = count > 1 && (kind == kMaterial || kind == kGear);
     std::string name, words = hasCount ? textOf("LUCKYBOX_GET_STR_EA", count) : textOf("LUCKYBOX_GET_STR");
     if (const Money* money = firstOf(kMoney, [kind](const Money& one) { return one.kind == kind; })) {
@@ -74,8 +74,8 @@ void showPrize(int kind, int value, int count, const std::string& besides) {
     }
     const float widest = popup->size().width * 0.86f;
     addText(popup, capitalized(name), part(0.5, isAlone ? 0.8 : 0.835), {.size = 14, .maxWidth = widest});
-    addText(popup, words, part(0.5, isAlone ? 0.385 : 0.48), {.size = 14, .maxWidth = widest});
-    if (!isAlone) addText(popup, besides, part(0.5, 0.365), {.size = 10, .maxWidth = widest});
+    addText(popup, words, part(0.5, isAlone ? 0.385 : 0.505), {.size = 14, .maxWidth = widest});
+    if (!isAlone) addText(popup, besides, part(0.5, 0.4), {.size = 10, .maxWidth = widest});
     openPopup(popup);
 }
 
