@@ -11,7 +11,11 @@ namespace {
 
 // digit X: a fat letter of the numbers that rise.
 const Design digit("digit", [](Canvas& c, const Words& words) {
-    c.text(words.at(0), c.width() / 2., c.height() / 2., c.height() * 0.84, ink::white, 7, ink::walnut.dark(0.2));
+    const auto write = [&](double rim, Ink ink) {
+        c.text(words.at(0), c.width() / 2., c.height() / 2., c.height() * 0.8, ink, rim, ink);
+    };
+    write(6.2, ink::walnut.dark(0.25));
+    write(1.2, ink::white);
 });
 
 // burst COLUMNS ROWS: sparks that fly apart and go out.
