@@ -1,5 +1,4 @@
 // Decoration mode under the player's finger: picking a piece up, and dragging it.
-#include <algorithm>
 #include <limits>
 #include <tuple>
 

@@ -1,6 +1,7 @@
 #include "screens/heroes/GachaAnimation.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"

@@ -1,7 +1,6 @@
 // The cards of new heroes turn, one after another. Then the player may draw the same again.
 #pragma once
 
-#include <utility>
 #include <vector>
 
 #include "data/mercenary/sMERCENARY.h"
