@@ -72,14 +72,12 @@ Player::Player(int64_t now)
     renewActivityKey();
 }
 
-Value Player::renewActivityKey() {
-    activityVector = drawKey(32);
-    return activityKey();
-}
+void Player::renewActivityKey() { activityVector = drawKey(32); }
 
 void Player::see(int64_t now) {
     constexpr int64_t kAway = 300;   // seconds
-    if (lastSeen != 0 && now - lastSeen >= kAway) {
+    // While the title waits for him his night away isn't forgotten.
+    if (lastSeen != 0 && now - lastSeen >= std::max(kAway, awayUntil - awayFrom)) {
         awayFrom = lastSeen;
         awayUntil = now;
     }

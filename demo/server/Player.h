@@ -53,7 +53,7 @@ struct Player {
     // many earnings it reports. The vector changes with each booked report, so that what the game has kept of it is
     // void.
     Value activityKey() const { return list(activityCipher, activityVector, 0); }
-    Value renewActivityKey();
+    void renewActivityKey();
 
     static constexpr int64_t kArenaRecharge = 600;   // seconds for one point
     // When the next point for the arena comes back; 0 when he has all.

@@ -13,6 +13,7 @@ bool isBatch(const Call& call, const TableRow& recipe, int64_t count);
 // Work is taken out when it is over. Until then each half hour that is left has its price.
 void payForHurry(Call& call, int64_t left, int64_t cash, int64_t price, int64_t forHalfHour);
 
-int64_t soldBetween(Call& call, int64_t from, int64_t until);                  // gold that the stands have taken in
+// What was sold while the player was away lies at the stands; the guests' tips, in gold, are his at once.
+int64_t takeTips(Call& call);
 
 }  // namespace demo

@@ -64,7 +64,7 @@ KivoCallBack* KivoCallBack::sharedCallBack() {
 
 void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
     RequestHTTP request;
-    if (!KivoSendData::take(number, request)) return KivoSendData::settleLeftReport(number, *reply);
+    if (!KivoSendData::take(number, request)) return;
     PlayerClock& state = *PlayerClock::sharedData();
 
     if (reply->code() == kSessionOver) {

@@ -27,17 +27,6 @@ std::map<int, RequestHTTP>& open() {
     return *requests;
 }
 
-// A report that was under way when its player left: what he had earned since, and the key for keeping that.
-struct LeftReport {
-    int request = 0;
-    std::string cipherKey;
-    SaveActivity rest;
-};
-LeftReport& leftReport() {
-    static auto* const report = new LeftReport;
-    return *report;
-}
-
 // The number of a report whose answer never came: it may be booked. 0: none. Meanwhile nothing is added to `pending`.
 int g_reportInDoubt = 0;
 
@@ -161,24 +150,8 @@ bool KivoSendData::lost(int number) {
 }
 
 void KivoSendData::forget() {
-    const PlayerLogin& state = *PlayerLogin::sharedData();
     const std::map<int, RequestHTTP> forgotten = std::exchange(open(), {});
     g_reportInDoubt = 0;
-    for (const auto& [number, request] : forgotten)
-        if (request.report != 0) leftReport() = {number, state.cipherKey, PlayerEarnings::sharedData()->deferred};
-}
-
-// The device holds all that he had earned. Without this his next login would report it once more.
-void KivoSendData::settleLeftReport(int number, const Reply& reply) {
-    const Row key = bookingKey(reply);
-    if (number != leftReport().request || key.size() < kWholeKey) return;
-    PlayerEarnings& state = *PlayerEarnings::sharedData();
-    PlayerLogin& login = *PlayerLogin::sharedData();
-    login.cipherKey = leftReport().cipherKey;
-    login.cipherVector = key.text(1);
-    state.deferred = leftReport().rest;
-    state.storePendingActivity();
-    state.deferred = {};
 }
 
 bool KivoSendData::XorCrypto(std::string_view key, std::string& bytes) {

@@ -46,9 +46,7 @@ public:
     static void finish(const RequestHTTP& request, Reply* reply);    // when the answer has taken effect
     static bool lost(int number);                                    // no answer will ever come; false: nobody waits
 
-    // The player leaves, and nobody waits for answers any more. They still tell whether his last report has arrived.
-    static void forget();
-    static void settleLeftReport(int number, const Reply& reply);
+    static void forget();  // the player leaves, and nobody waits for answers any more
 
     // --- Packages, store purchases, coupons and events (KivoSendDataEvents.cpp)
     static void callGetPackageItem(eOPENUI opens, int tab = 0);  // what is for sale; its answer opens a screen

@@ -27,7 +27,6 @@
 #include "map/people/PasserbyFSM.h"
 #include "map/people/SellingManager.h"
 #include "map/people/Street.h"
-#include "network/KivoSendData.h"
 #include "network/QZSsl.h"
 #include "scene/RWGameLogoScene.h"
 #include "screens/games/CleaningController.h"
@@ -190,7 +189,6 @@ void GameScene::startPlaying() {
         player.setMonthSaleRewardKey(0);
         EffectManager::sharedMng()->addEffectActionGoldKey(this, keys, {200, 100});
     }
-    if (!isVisiting() && !m_isNewUser) KivoSendData::callAppEnterForeground();  // the shop went on without him
     PlayerClock::sharedData()->sceneSeconds[0] = 0;
     PlayerGuests::sharedData()->setTrainingCreateMode();  // whoever trains has been at it all along
     m_gameState = kPlaying;

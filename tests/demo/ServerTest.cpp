@@ -282,7 +282,7 @@ TEST_F(DemoShop, PaysForGoodsOnceAndTakesThemFromTheBag) {
     EXPECT_EQ(game.call("inventoryitemlist")["data"][0][3], 90);
 }
 
-TEST_F(DemoShop, GoesOnWhileTheGameIsClosed) {
+TEST_F(DemoShop, GoesOnWhileTheGameSleepsOrIsClosed) {
     std::string recipes;
     for (const int recipe : {501, 502, 503}) recipes += row({{"RecipeNum", recipe}, {"lv", 1}, {"Price", 12}});
     writeTable("recipe", recipes);
@@ -292,6 +292,17 @@ TEST_F(DemoShop, GoesOnWhileTheGameIsClosed) {
     EXPECT_EQ(back["data"]["gold"], 36);
     EXPECT_EQ(back["sdata"]["gold"], 5036);
     EXPECT_EQ(game.ask("reinit")["data"]["gold"], 0);
+}
+
+TEST_F(DemoShop, TipsWhoeverWasAwayWithHisLogin) {
+    constexpr int kGold = 1;
+    game.server.player()->isNew = false;
+    game.ask("rdate");
+    game.server.advance(3600);
+    game.ask("rdate");
+    game.server.advance(600);  // the title waits for him
+    EXPECT_EQ(game.ask("init")["data"]["user"][kGold], 5012);
+    EXPECT_EQ(game.ask("init")["data"]["user"][kGold], 5012);
 }
 
 TEST_F(DemoShop, PaysOnceWhenAnAnswerIsLost) {

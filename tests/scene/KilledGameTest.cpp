@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <csignal>
 #include <random>
 
@@ -57,9 +58,13 @@ protected:
     struct Life : engine::Ref {
         int frames = 0;  // that are left; 0: nobody counts them
         bool countsInShop = false;
+        std::atomic<bool>* losesAnswers = nullptr;
     } life;
-    int64_t* const time = static_cast<int64_t*>(
-        mmap(nullptr, sizeof(int64_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    // Memory that this process and the game's have in common.
+    static void* shared(size_t size) {
+        return mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    }
+    int64_t* const time = static_cast<int64_t*>(shared(sizeof(int64_t)));
 };
 
 TEST_F(KilledGameTest, GoesOnFromWhereverItWas) {
@@ -79,23 +84,31 @@ TEST_F(KilledGameTest, GoesOnFromWhereverItWas) {
     EXPECT_GT(server.asked("funcrecipetake") + server.asked("standbillcollect"), 0) << "it has played at all";
 }
 
-// It dies before, while and after a report of its earnings is under way.
+// It dies before, while and after a report of its earnings is under way; in every other life the answer gets lost.
 TEST_F(KilledGameTest, BooksWhatWasEarnedOnce) {
     constexpr int kLives = 24;
-    constexpr int64_t kEarned = 15'000;  // more than comes in by itself, and no more than a shop can earn
+    constexpr int64_t kEarned = 7'000;  // more than comes in by itself, and twice no more than a shop can earn
     *time = engine::nowSeconds();
+    life.losesAnswers = static_cast<std::atomic<bool>*>(shared(sizeof(std::atomic<bool>)));
+    server.changeAnswers([&lost = *life.losesAnswers](std::string answer) { return lost ? "" : answer; });
     server.setDelay(std::chrono::milliseconds(4));
-    for (int round = 0; round < kLives; ++round)
+    for (int round = 0; round < kLives; ++round) {
+        *life.losesAnswers = false;
         inAnotherLife([this, round] {
             enterShop();
             if (HasFatalFailure() || !answered()) _exit(1);
+            *life.losesAnswers = round % 2 == 1;
             PlayerEarnings::sharedData()->saveSaveActivity(kEarned, 0);
             Request("rdate", Procedure::user).send();
             play(1 + round / 2);
+            PlayerEarnings::sharedData()->saveSaveActivity(kEarned, 0);
+            play(1 + round % 3);
             raise(SIGKILL);
         });
+    }
+    *life.losesAnswers = false;
     readSettingsAnew();
     enterShop();
     ASSERT_TRUE(settled());
-    EXPECT_EQ((*server.player())["gold"] / kEarned, kLives);
+    EXPECT_EQ((*server.player())["gold"] / kEarned, 2 * kLives);
 }

@@ -6,6 +6,7 @@
 #include "server/Neighbours.h"
 #include "server/Packages.h"
 #include "server/PlayerStates.h"
+#include "server/Production.h"
 #include "server/Shop.h"
 
 namespace demo {
@@ -40,6 +41,7 @@ Value init(Call& call) {
     call.need(!player.isNew, noPlayerYet);
     call.player.nextArenaPoint(call.now);
     call.player.more["entered"] = call.now;
+    takeTips(call);
     startCorners(call);
     call.answer["db"] = "1";
     Value data = describeShop(player);
@@ -128,7 +130,7 @@ Value saveActivity(Call& call) {
     player["gold"] += call.believe(Player::gold, call.number(1));
     player["exp"] += call.believe(Player::experience, call.number(2));
     player["heart"] = std::max<int64_t>(0, player["heart"] + std::min(hearts, call.believe(Player::hearts, hearts)));
-    return player.renewActivityKey();
+    return player.activityKey();
 }
 
 // A milestone of the guided tutorial, with the reward that its table names.

@@ -39,17 +39,12 @@ Value earn(Call& call) {
     return list(call.player["gold"], call.player["exp"]);
 }
 
-// What was sold while the game slept lies at the stands; the guests' tips are here.
+// From the background. Whoever has closed the game gets his tips with the login.
 Value comeBack(Call& call) {
-    constexpr int64_t kSalesForTip = 10;   // gold, for one of tip
-    Player& player = call.player;
     call.answer["return"] = "OK";
     call.answer["last_vdt"] = dateText(call.now);
     Value data(Json::objectValue);
-    const int64_t tips = soldBetween(call, player.awayFrom, player.awayUntil) / kSalesForTip;
-    player["gold"] += tips;
-    data["gold"] = tips;
-    player.awayFrom = player.awayUntil = 0;
+    data["gold"] = takeTips(call);
     return data;
 }
 

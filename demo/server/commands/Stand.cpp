@@ -1,5 +1,6 @@
 // Display stands: goods are put on sale, sold over time, and paid when the player collects.
 #include <algorithm>
+#include <utility>
 
 #include "server/Achievements.h"
 #include "server/Collections.h"
@@ -15,7 +16,8 @@ Value& needStand(Call& call, int64_t key) {
 }
 
 int64_t worth(Call& call, const Value& stand) {
-    return recipeRow(call, numberOf(stand[standRecipe]), numberOf(stand[standLevel])).number("Price") *
+    const int64_t recipe = numberOf(stand[standRecipe]), level = numberOf(stand[standLevel]);
+    return call.tables.find("recipe", {{"RecipeNum", recipe}, {"lv", level}}).number("Price") *
            numberOf(stand[standShown]);
 }
 
@@ -101,7 +103,9 @@ const Commands stand{
 
 }  // namespace
 
-int64_t soldBetween(Call& call, int64_t from, int64_t until) {
+int64_t takeTips(Call& call) {
+    constexpr int64_t kSalesForTip = 10;   // gold, for one of tip
+    const int64_t from = std::exchange(call.player.awayFrom, 0), until = std::exchange(call.player.awayUntil, 0);
     int64_t gold = 0;
     for (const Value& piece : call.player.pieces) {
         const Value& stand = piece[pieceState];
@@ -111,7 +115,8 @@ int64_t soldBetween(Call& call, int64_t from, int64_t until) {
         const int64_t sold = std::min(until, since + period) - std::max(from, since);
         if (sold > 0) gold += worth(call, stand) * sold / period;
     }
-    return gold;
+    call.player["gold"] += gold / kSalesForTip;
+    return gold / kSalesForTip;
 }
 
 }  // namespace demo

@@ -54,12 +54,10 @@
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
-#include "state/player/PlayerClock.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/shop/AdMobManager.h"
-#include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 
 namespace {
@@ -183,7 +181,7 @@ void restoreActivity(Row keys) {
     player.cipherKey = keys.text(0);
     player.cipherVector = keys.text(1);
     player.saveActivityBatch = keys.integer(2);
-    player.pending = KivoGameData::storedActivity();
+    player.pending = KivoGameData::unreportedActivity();
     player.storePendingActivity();
     if (player.pending.gold > 0) player.addGold(player.pending.gold);
     if (player.pending.exp > 0) player.addEXP(player.pending.exp);
@@ -395,9 +393,7 @@ void KivoCallBackUser::askForDay() {
     // Of help with orders nobody has asked for any today, nor given any; else he would hear it at home, or at a login.
     FournitureMissionDataManager::getInstance()->setRequestCount(0);
     KivoGameData::sharedData()->set_iFournitureRemainHelp(KivoRuleData::sharedData()->get_iMaxHelpCount());
-    FournitureDataManager::getInstance()->forget();    // on Mondays all points begin anew
-    if (PlayerClock::sharedData()->get_DayOfWeek() == static_cast<int>(WEEKDAY::monday))
-        PackageItemDataManager::getInstance()->beginWeek();
+    FournitureDataManager::getInstance()->forget();  // on Mondays all points begin anew
     AdMobManager::getInstance()->adCooltimeCheckStart();
     if (isVisiting()) return;
     KivoSendDataFourniture::callFournitureList(0, -1);

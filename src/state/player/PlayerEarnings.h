@@ -29,8 +29,11 @@ public:
     void saveSaveActivity(int64_t gold, int64_t exp);
     // Writes what is not reported yet to the settings, with check values that tell a change made outside the game.
     void storePendingActivity() const;
-    // What the last run left there; nothing when the check values do not fit.
+    // What stands there; nothing when the check values do not fit.
     static SaveActivity storedActivity();
+    // What the last run left there, for a login that has just told its vector. It changes with each report that the
+    // server books: when it isn't the one that was kept, only what came after the report is left.
+    static SaveActivity unreportedActivity();
 
     SaveActivity pending;                      // earned since the last report
     SaveActivity deferred;                     // earned while a report is under way

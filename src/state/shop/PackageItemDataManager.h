@@ -88,7 +88,6 @@ public:
     void readPurchases(Row lists);                         // "C" grow-up, "D" second ones, "V" VIP time, "J" resettable
     void readGrowUpPackages(Row packages);                 // [key, the rewards that were taken]
     void readExpTickets(Row counts);                       // [ticket, how often]
-    void beginWeek();                                      // resettable packages can be bought anew
 
     // A package with a reward for each day between two dates.
     struct DailyReward {

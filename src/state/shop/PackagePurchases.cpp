@@ -60,11 +60,6 @@ void PackageItemDataManager::readExpTickets(Row counts) {
     for (Row row : counts) m_bought.expTickets[row.integer(0)] = row.integer(1);
 }
 
-void PackageItemDataManager::beginWeek() {
-    m_bought.resettable.clear();
-    news::tell(OffersChanged{});
-}
-
 bool PackageItemDataManager::getGrowRewardState(int reward) const {
     const bool* taken = at(m_bought.growRewards, reward);
     return !taken || *taken;
