@@ -162,7 +162,6 @@ void leadGuild(Player& player, int64_t now) {
     guild["soloTaken"] = list(3, 5);
     givePoints(guild, player.id, 125);
     if (isBoxDay(now)) guild["points"] = Value();   // nobody has any yet
-    guild["lastPoints"][std::to_string(player.id)] = 90;
     enterGuild(player, std::move(guild), guildMaster, now);
     (*findRow(player.more["guild"]["members"], player.id))[memberHelps] = 12;
 }

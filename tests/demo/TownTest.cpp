@@ -350,7 +350,7 @@ TEST_F(TownTest, WhoeverLeavesAGuildGetsWhatHisPresenceHasBrought) {
     (*game.server.player()).more["posts"] = game.list();
     call("guildmemberstatus", game.list(kUser, kGuild, kLotte, kMaster));
     call("guildout", game.list(kUser, kGuild));
-    EXPECT_EQ(sentBy("Guild"), "7:5 1:3000 2:10") << "for six members, and for fourteen days";
+    EXPECT_EQ(sentBy("Guild"), "7:5 1:3000 2:15") << "for six members, and for fourteen days";
 
     (*game.server.player()).more["posts"] = game.list();
     game.server.advance(kDay);

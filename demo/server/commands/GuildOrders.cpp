@@ -80,7 +80,7 @@ void letOthersBegin(Value& guild, int64_t now) {
         const Neighbour* one = neighbour(numberOf(member[memberId]));
         if (!one || lastPlayed(*one, now) < startOfWeek(weekOf(now))) continue;
         Value& box = guild["sheet"][0][pageBoxes][2 * i++];
-        if (numberOf(box[boxWorker]) == 0) {
+        if (numberOf(box[boxWorker]) == 0 && numberOf(box[boxDone]) == 0) {   // none with the player's goods in it
             box[boxWorker] = member[memberId];
             box[boxDeadline] = deadlineOf(box, now);
             if (i < begun) {

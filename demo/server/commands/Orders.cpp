@@ -151,7 +151,7 @@ void coolDown(Call& call, Value& order, int64_t seconds) {
     order["boxes"] = list();
 }
 
-// Friends, and members of the guild, need a while for what they were asked to pack.
+// Friends, and members of the guild, need a while for what they were asked to pack. When the order ends, so do they.
 void letOthersPack(Call& call) {
     constexpr int64_t theirTime = 600;
     for (Value& order : orders(call.player)) {
@@ -160,7 +160,7 @@ void letOthersPack(Call& call) {
             Value& box = order["boxes"][i];
             const bool isAsked = box[boxState] == helpAskedOfFriends || box[boxState] == helpAskedOfGuild;
             const int64_t since = numberOf(order["asked"][std::to_string(i)]);
-            if (!isAsked || since + theirTime > call.now) continue;
+            if (!isAsked || since + theirTime > std::min(call.now, timeOf(textOf(order["time"])))) continue;
             const Neighbour* helper = passerBy(call.player, since + i, since + theirTime);
             if (!helper) continue;
             box[boxState] = packedByFriend;

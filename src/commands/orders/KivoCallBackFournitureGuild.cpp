@@ -1,4 +1,6 @@
 // The orders that the guild fills together. Each answer brings the whole sheet.
+#include <algorithm>
+
 #include "commands/guild/KivoSendDataGuild.h"
 #include "commands/orders/KivoCallBackFourniture.h"
 #include "commands/orders/KivoSendDataFourniture.h"
@@ -53,7 +55,7 @@ GuildOrderSubMission boxOf(Row row) {
     if (row.size() < kTimed) return box;
     box.info.deadline = row.number(kDeadline);
     box.info.coolEnd = row.number(kCoolEnd);
-    box.info.workTime = std::min(row.integer(kWorkTime), kLongestWork) * kMinute;
+    box.info.workTime = std::clamp(row.integer(kWorkTime), 0, kLongestWork) * kMinute;
     return box;
 }
 

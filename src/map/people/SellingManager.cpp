@@ -1,6 +1,8 @@
 #include "map/people/SellingManager.h"
 
+#include <algorithm>
 #include <cmath>
+#include <limits>
 #include <numeric>
 
 #include "core/Format.h"
@@ -129,7 +131,8 @@ void SellingManager::buff_checkCompleteTime() {
 int SellingManager::selling_getSalePeriod(int count) const {
     if (count <= 0) return 0;
     const KivoRuleData& rules = *KivoRuleData::sharedData();
-    const int seconds = count * rules.getsaleTime() + rules.m_base_selling_time;
+    const int64_t whole = int64_t{count} * rules.getsaleTime() + rules.m_base_selling_time;
+    const int seconds = static_cast<int>(std::clamp<int64_t>(whole, 0, std::numeric_limits<int>::max()));
     engine::log(MakeStr("selling time: %d", seconds));
     return seconds;
 }
