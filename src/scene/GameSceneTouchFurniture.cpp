@@ -226,10 +226,7 @@ bool GameSceneTouch::touchFriendCare() {
     furniture->removeBalloon(piece->getM_objectID());
     if (taps == 0) KivoSendDataSocial::callAllCleanFriendShop();
     PlayerVisit::sharedData()->setM_friendCareTouchCnt(taps + 1);
-    if (taps + 1 >= kCareTaps) {
-        furniture->removeCareBalloon();
-        tell(textOf("VISIT_CARE_DONE"));
-    }
+    if (taps + 1 >= kCareTaps) furniture->removeCareBalloon();
     news::tell(Deed{questTouchCare});
     return true;
 }

@@ -200,24 +200,17 @@ TEST_F(FriendsTest, WhoeverHelpsLeavesSomethingOnce) {
 
 TEST_F(FriendsTest, AVisitLeadsThereAndHome) {
     constexpr int64_t kMalik = 2007;
-    const auto fromTheList = [this] {
+    for (int visits = 1; visits < 3; ++visits) {
+        const int hearts = player.getM_socialHeart();
         openList();
         tap("Malik");
-    };
-    const auto fromHisCard = [this] {
-        KivoSendDataSocial::callGetUserProfile(kMalik, KivoSendDataSocial::kCard);
-        ASSERT_TRUE(answered());
-        tap("Visit");
-    };
-    int visits = 0;
-    for (const std::function<void()>& leave : {std::function<void()>(fromTheList), {fromHisCard}}) {
-        leave();
         ASSERT_TRUE(until([&] { return player.visitedFriendNumber == kMalik && !player.sceneChangePending; }));
         ASSERT_TRUE(findOnFloor<UIFriendShop>());
         EXPECT_TRUE(isVisiting());
         ASSERT_TRUE(answered());
-        EXPECT_EQ(server.asked("fvisit"), ++visits);
-        if (read("OK")) tap("OK");
+        EXPECT_EQ(server.asked("fvisit"), visits);
+        EXPECT_EQ(player.getM_socialHeart() > hearts, visits == 1) << "once a day";
+        EXPECT_FALSE(read("OK")) << "nothing stands before the shop";
         tap(findOnFloor<UIFriendShop>()->element("btn_home"));
         ASSERT_TRUE(until([&] { return !isVisiting() && !player.sceneChangePending; }));
         EXPECT_FALSE(findOnFloor<UIFriendShop>());
@@ -232,7 +225,6 @@ TEST_F(FriendsTest, WhoHasLentAHeroCanBeAskedAgain) {
     tap("Malik");
     ASSERT_TRUE(until([&] { return player.visitedFriendNumber == kMalik && !player.sceneChangePending; }));
     ASSERT_TRUE(settled());
-    if (read("OK")) tap("OK");
     for (int times = 1; times < 3; ++times) {
         tap(findOnFloor<UIFriendShop>()->element("btn_mercenary"));
         tap("Ask for help");
@@ -280,7 +272,6 @@ TEST_F(FriendsTest, TheNeighboursOfEachHostAreATapAway) {
     tap("Malik");
     ASSERT_TRUE(until([&] { return isAt(2007) && !neighbours().empty(); }));
     ASSERT_TRUE(answered());
-    if (read("OK")) tap("OK");
     const std::string next = neighbours().back();
     tap(next);
     ASSERT_TRUE(until([&] { return !isAt(2007) && isAt(player.visitedFriendNumber); }));
@@ -295,7 +286,6 @@ TEST_F(FriendsTest, WhoGoesHomeBeforeANeighbourHasLetHimInStaysThere) {
     tap("Malik");
     ASSERT_TRUE(until([&] { return findOnFloor<UIFriendQuick>() && !player.sceneChangePending; }));
     ASSERT_TRUE(settled());
-    if (read("OK")) tap("OK");
     ASSERT_NE(clerks(), own);
     const Node* home = findOnFloor<UIFriendShop>()->element("btn_home");
     {
@@ -373,7 +363,7 @@ TEST_F(FriendsTest, ThePlayersNewPhotoIsKeptByTheServerAndComesBackFromThere) {
     EXPECT_TRUE(until([&] { return !photo->isStandIn(); }));
 }
 
-TEST_F(FriendsTest, WhatAFriendSaysGoesAndItsSignStays) {
+TEST_F(FriendsTest, WhatAFriendOffersIsSaidUntilItIsTaken) {
     openList();
     tap("Malik");
     const auto shows = [](const char* id) {
@@ -382,11 +372,12 @@ TEST_F(FriendsTest, WhatAFriendSaysGoesAndItsSignStays) {
         return found && found->isVisible();
     };
     ASSERT_TRUE(until([&] { return shows("balloon_kiosk"); }));
-    EXPECT_TRUE(until([&] { return !shows("balloon_kiosk"); }));
-    EXPECT_TRUE(shows("icon_mark_0"));
-    if (read("OK")) tap("OK");
-    tap(findOnFloor<UIFriendShop>()->element("btnKiosk"));
-    EXPECT_FALSE(shows("icon_mark_0"));
+    play(10 * 60);
+    for (const bool isOffered : {true, false}) {
+        EXPECT_EQ(shows("balloon_kiosk"), isOffered);
+        EXPECT_EQ(shows("icon_mark_0"), isOffered);
+        if (isOffered) tap(findOnFloor<UIFriendShop>()->element("btnKiosk"));
+    }
 }
 
 TEST_F(FriendsTest, ThreePiecesAreCaredForOnAVisit) {
@@ -394,7 +385,6 @@ TEST_F(FriendsTest, ThreePiecesAreCaredForOnAVisit) {
     tap("Malik");
     ASSERT_TRUE(until([&] { return player.visitedFriendNumber == 2007 && !player.sceneChangePending; }));
     ASSERT_TRUE(answered());
-    if (read("OK")) tap("OK");
     auto* furniture = CFurnitureMng::sharedMng();
     const auto waiting = [&] {
         return furniture->first<Furniture>([&](const auto& piece) {

@@ -95,7 +95,6 @@ TEST_F(GemShopTest, TheCardOfAVipSaysHowLongHeIsOneAndHisFirstDayStays) {
         return said;
     };
     sold("zunaen.pack.109", "order-vip");
-    tap("OK");                                         // thank you
     EXPECT_NE(saysOnCard("VIP until "), "");
     const std::string opened = saysOnCard("Open since ");
     server.advance(3 * demo::kDay);
@@ -157,10 +156,7 @@ TEST_F(GemShopTest, APackageIsPaidOnceAndSoldAsOftenAsItSays) {
         ASSERT_TRUE(answered());
         EXPECT_EQ(server.asked("getpaymentkey"), time);
         EXPECT_EQ(offers.purchaseProduct, "zunaen.pack.14") << "the store has its key";
-        for (int told = 0; told < 2; ++told) {
-            sold("zunaen.pack.14", "order-" + std::to_string(time));
-            tap("OK");                             // thank you
-        }
+        for (int told = 0; told < 2; ++told) sold("zunaen.pack.14", "order-" + std::to_string(time));
         EXPECT_EQ(player.getM_gold(), gold + 20000 * time);
     }
     EXPECT_TRUE(read("Sold out"));
@@ -170,12 +166,9 @@ TEST_F(GemShopTest, APackageIsPaidOnceAndSoldAsOftenAsItSays) {
     EXPECT_FALSE(window->element("btn_buy"));
 }
 
-TEST_F(GemShopTest, MondayBringsWeeklyPackagesAndFilmsWhileItIsOpen) {
+TEST_F(GemShopTest, MondayBringsFilmsAtOnceAndWeeklyPackagesAtTheNextLogin) {
     constexpr int kAWeek = 7, kFilmsADay = 3;
-    for (int time = 0; time < kAWeek; ++time) {
-        sold("zunaen.pack.21", "order-" + std::to_string(time));
-        tap("OK");                                     // thank you
-    }
+    for (int time = 0; time < kAWeek; ++time) sold("zunaen.pack.21", "order-" + std::to_string(time));
     for (int film = 0; film < kFilmsADay; ++film) KivoSendDataUser::callGetAdMobReward(AdMobManager::kOrderBoard);
     ASSERT_TRUE(openShop(CPannelAddCashGoldNew::kPackages));
     tap("Special");
@@ -183,8 +176,16 @@ TEST_F(GemShopTest, MondayBringsWeeklyPackagesAndFilmsWhileItIsOpen) {
     EXPECT_FALSE(read("Energy week"));
     server.advance(demo::startOfWeek(demo::weekOf(server.now()) + 1) - server.now());
     ASSERT_TRUE(settled());
-    EXPECT_TRUE(until([] { return read("Energy week"); }));
     EXPECT_TRUE(AdMobManager::getInstance()->getCanAdShow(AdMobManager::kOrderBoard));
+    EXPECT_FALSE(read("Energy week")) << "the server tells how often it was bought";
+    for (const char* board : {"attendance", "firstWeek"})
+        server.player()->more[board]["last"] = demo::dayOf(server.now());  // he was here today
+    floor->startAnew();
+    ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+    goIn();
+    ASSERT_TRUE(openShop(CPannelAddCashGoldNew::kPackages));
+    tap("Special");
+    EXPECT_TRUE(until([] { return read("Energy week"); }));
 }
 
 TEST_F(GemShopTest, ThePieceInAPackageComesByPost) {

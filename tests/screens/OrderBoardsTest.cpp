@@ -53,7 +53,7 @@ protected:
         openPopup(new UIFourniture(0, kPlace), {.tag = Tag::orders});
         tap("90/20");
         tap("Ask friends: 3");
-        tap("OK");
+        ASSERT_TRUE(answered());
     }
 
     static constexpr Point kTarts{404, 185};
@@ -275,6 +275,7 @@ TEST_F(OrderBoardsTest, TheNextFeastFollowsOneThatEndsOnItsPage) {
     play(60);
     board->onBtnOrder(0);
     server.advance(demo::kWeek - server.now() % demo::kWeek);
+    ASSERT_TRUE(answered());
     tap("OK");  // he is told that it is over
     ASSERT_TRUE(settled());
     board->onBtnOrder(0);

@@ -67,32 +67,20 @@ TEST_F(StallTest, SellsRollsToWhoeverWalksByTheCheapOnesFirst) {
     EXPECT_TRUE(until([] { return read("Sold"); }));
 }
 
-TEST_F(StallTest, SaysThatSomethingWasSoldWhileItIsOpenAndOnItsButton) {
-    constexpr int kBetweenLooks = 60 * 60;
+TEST_F(StallTest, ALoginSaysOnItsButtonThatSomethingWasSold) {
     (*server.player())["level"] = MarketItemDataManager::kFirstLevel;
     player.setM_level(MarketItemDataManager::kFirstLevel);
     const auto isMarked = [] { return KivoUtility::getUIMain()->m_spKioskNew->isVisible(); };
     openStall(KivoSendDataMarket::kOwn);
     sell("x100", 0);
-    server.advance(11 * 60);
-    play(kBetweenLooks);
-    ASSERT_TRUE(until([] { return read("Sold"); }));
-    tap("Sold");
-    ASSERT_TRUE(answered());
-    sell("x99", 0);
     findOnFloor<UIKiosk>()->BackToGamePlay();
-    play(kBetweenLooks);
     EXPECT_FALSE(isMarked());
     server.advance(11 * 60);
-    play(kBetweenLooks);
-    ASSERT_TRUE(answered());
-    EXPECT_TRUE(isMarked());
-
     floor->BackToMenuScene();
     frames(2);
     goIn();
     ASSERT_TRUE(settled());
-    EXPECT_TRUE(isMarked()) << "after a new login, too";
+    EXPECT_TRUE(isMarked());
 }
 
 TEST_F(StallTest, ANewDayBringsNewOffersWhileItIsOpen) {

@@ -9,7 +9,6 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
-#include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
@@ -29,7 +28,6 @@
 #include "state/shop/AllCleanDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -122,7 +120,6 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     news::tell(FirstOfferChanged{});
     constexpr int kBoughtSound = 211;
     playSound(kBoughtSound);
-    if (package) tell(textOf("PACKAGE_BOUGHT", package->name));
 }
 
 void KivoCallBackUser::callBackCheckPayment(CommonMap reply) {

@@ -158,7 +158,6 @@ void KivoCallBackSocial::callBackAddFriend(CommonMap reply) {
             known().remove(which, one->nUserID);
         known().add(FriendList::friends, one);
         known().addGuildFriend(one);
-        tell(textOf("FRIEND_ADDED", one->szNickName));
     }
     ++known().addedFriends;
     news::tell(FriendsChanged{});

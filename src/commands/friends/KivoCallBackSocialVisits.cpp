@@ -1,23 +1,22 @@
 // The shops of others, and what they write into each other's books.
-#include "core/KivoUtility.h"
-#include "core/News.h"
-#include "data/quests/QuestKind.h"
-#include "data/StringDefineDataManager.h"
 #include "commands/friends/KivoCallBackSocial.h"
 #include "commands/friends/KivoSendDataSocial.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "data/quests/QuestKind.h"
 #include "map/effects/EffectManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/friends/cUIFriendRanking.h"
-#include "state/friends/cFriendManager.h"
 #include "state/friends/FriendNews.h"
+#include "state/friends/cFriendManager.h"
 #include "state/player/PlayerEarnings.h"
 #include "state/player/PlayerFriends.h"
 #include "state/player/PlayerLogin.h"
 #include "state/player/PlayerVisit.h"
-#include "ui/dialogs/Notices.h"
-#include "screens/dialogs/PopupXmlOneButton.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -33,11 +32,8 @@ void KivoCallBackSocial::callBackFriendShopVisit(CommonMap reply) {
     PlayerFriends& player = *PlayerFriends::sharedData();
     const Row data = reply->data();
     if (reply->ok() && data.size() <= kDate) return;
-    if (const int hearts = reply->ok() ? data.integer(kHearts) : 0; hearts > 0) {
+    if (const int hearts = reply->ok() ? data.integer(kHearts) : 0; hearts > 0)
         player.setM_socialHeart(player.getM_socialHeart() + hearts);
-        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kVisitHearts,
-                                        {.value = hearts, .text = std::to_string(player.getM_socialHeart())}));
-    }
     tFriendInfo* const one = known().host();
     if (!one) return;
     one->nVisitedToday = 1;

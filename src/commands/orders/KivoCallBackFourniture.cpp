@@ -222,7 +222,6 @@ void KivoCallBackFourniture::callBackFournitureMissionHelpMode(CommonMap reply) 
     orders().addRequestCount();
     orders().changeSubMissionState(asked.integer(kOrder), asked.integer(kBox),
                                    isGuild ? Box::kAsksGuild : Box::kAsksFriends);
-    tell(textOf(isGuild ? "ORDER_GUILD_ASKED" : "ORDER_FRIENDS_ASKED"));
 }
 
 // --- The drone's order

@@ -80,7 +80,6 @@ UIArenaLobby::UIArenaLobby(int tab) {
                                          if (m_tab == kRanking) setArenaRankingDpList();
                                      }});
     news::hear<ArenaWareBought>({this, [this] {
-                                     tell(textOf("ARENA_SHOP_THANKS"));
                                      if (m_tab == kShop) setArenaShopDpList(m_shelf);
                                  }});
     news::hear<ArenaWeekRewardTaken>({this, &UIArenaLobby::showReward});

@@ -10,7 +10,6 @@
 #include "screens/dialogs/PopupTwoButton.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
-#include "screens/quests/GoTo.h"
 #include "state/Cost.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerMoney.h"
@@ -52,10 +51,7 @@ void UIRiderDP::createControl(UIResource* r) {
                 addText(createSprite(r->id.c_str()), textOf("RIDER_YOURS"), part(0.5, 0.5), {.color = engine::kWhite});
             break;
         case hashStr("btn_manage"):
-            if (isPlaced)
-                addButton(r, textOf("SCRIPT_STR_MOVETO"), {this, &UIRiderDP::showHim});
-            else if (mine)
-                addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_2"), {this, [this] { place(true); }});
+            if (mine && !isPlaced) addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_2"), {this, [this] { place(true); }});
             break;
         case hashStr("btn_keep"):
             if (isPlaced) addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_5"), {this, [this] { place(false); }});
@@ -110,12 +106,6 @@ void UIRiderDP::sell() {
     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kSellRider,
                                     {.text = m_rider.name, .price = back, .key = m_key}),
               {.tag = Tag::question});
-}
-
-void UIRiderDP::showHim() {
-    const int key = m_key;
-    popup()->BackToGamePlay();
-    showRider(key);
 }
 
 // Each part of town that riders reach brings a place for one more of them.

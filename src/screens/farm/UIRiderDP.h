@@ -20,7 +20,6 @@ private:
     void sell();
     void offerPlace();
     void place(bool onMap);
-    void showHim();
 
     const RiderData& m_rider;
     const int m_key;                    // -1: to buy

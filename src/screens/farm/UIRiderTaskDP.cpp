@@ -205,15 +205,6 @@ void UIRiderTaskDP::timeTick(int64_t left) {
     if (Node* onTheRoad = element("txt_doing"); onTheRoad && left <= 0) onTheRoad->setVisible(false);
     if (left > kLeaveHim) return;
     if (Node* button = element("btn_cash")) button->removeFromParent();
-    if (left < 1)
-        addButton(resource("btn_cash"), textOf("SCRIPT_STR_MOVETO"),
-                  {this, &UIRiderTaskDP::showHim});  // with what he brings
-}
-
-void UIRiderTaskDP::showHim() {
-    const int key = m_riderKey;
-    popup()->BackToGamePlay();
-    showRider(key);
 }
 
 void UIRiderTaskDP::finishNow() {

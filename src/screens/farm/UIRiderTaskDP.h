@@ -28,7 +28,6 @@ private:
     void SetMtrlBubble(UIResource* element, int place);
     void timeTick(int64_t left);
     void finishNow();
-    void showHim();
 
     const int m_number, m_riderKey, m_riderNumber;
     const int64_t m_end;  // the server's second; 0 for a delivery that nobody is on the road for

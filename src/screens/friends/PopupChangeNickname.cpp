@@ -1,7 +1,6 @@
 #include "screens/friends/PopupChangeNickname.h"
 
 #include "commands/account/KivoSendDataUser.h"
-#include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
@@ -50,12 +49,7 @@ void PopupChangeNickname::setErrorMsg(int code) {
 
 void PopupChangeNickname::closePopup(const std::string& nickname) {
     RWSocialUserData::sharedRWSocialUserData()->setNickname(nickname);
-    auto* card = findOnFloor<PopupProfileGuestBook>();
-    if (card) card->BackToGamePlay();                                               // they show the old one
+    if (auto* card = findOnFloor<PopupProfileGuestBook>()) card->BackToGamePlay();  // they show the old one
     if (auto* list = findOnFloor<UIFriendList>()) list->BackToGamePlay();
     BackToGamePlay();
-    const Callback<> backToCard{
-        KivoUtility::floorNode(),
-        [] { KivoSendDataSocial::callGetUserProfile(RWSocialUserData::ownMember(), KivoSendDataSocial::kOwnCard); }};
-    tell(textOf("NAME_CHANGED", nickname), card ? backToCard : Callback<>());
 }

@@ -10,7 +10,6 @@
 #include "engine/Widget.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Visit.h"
 #include "screens/friends/PopupProfileEdit.h"
 #include "screens/friends/PopupProfileGuestBookDP.h"
 #include "screens/friends/PopupProfilePhotoEdit.h"
@@ -20,7 +19,6 @@
 #include "state/friends/cFriendManager.h"
 #include "state/player/PlayerClock.h"
 #include "state/player/PlayerMoney.h"
-#include "state/player/PlayerVisit.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -28,10 +26,9 @@
 
 namespace {
 
-constexpr const char* kPages[2][9] = {
-    {"tabon_1", "tab_2", "balloon_intro_say", "btn_visit", "btn_fallow", "btn_delete", "btn_photo", "btn_editinfo",
-     "since"},
-    {"tabon_2", "tab_1", "balloon_text_box", "btn_write", "btn_secret", "btn_secretV", "", "", ""}};
+constexpr const char* kPages[2][8] = {
+    {"tabon_1", "tab_2", "balloon_intro_say", "btn_fallow", "btn_delete", "btn_photo", "btn_editinfo", "since"},
+    {"tabon_2", "tab_1", "balloon_text_box", "btn_write", "btn_secret", "btn_secretV", "", ""}};
 constexpr Color kPale{255, 243, 220, 255};
 
 std::string vipEndText(std::time_t end) {
@@ -128,11 +125,6 @@ bool PopupProfileGuestBook::createOnProfile(UIResource* r) {
             if (own && m_profile.vipEnd > PlayerClock::sharedData()->get_totalsecond())
                 addText(element("since"), vipEndText(m_profile.vipEnd), part(0.5, -0.32), {.size = 10});
             break;
-        case hashStr("btn_visit"):
-            if (other && PlayerVisit::sharedData()->visitedFriendNumber != m_profile.member)
-                addButton(r, textOf("GUILDUSERINFOLAYER_VISIT_BTN"),
-                          {this, [this] { visitIfWelcome(m_profile.member, m_profile.userId); }}, 11);
-            break;
         case hashStr("btn_fallow"):
             if (!other) break;
             m_favourite = addText(
@@ -195,13 +187,11 @@ void PopupProfileGuestBook::addFacts(UIResource* r) {
 }
 
 void PopupProfileGuestBook::addGreeting(UIResource* r) {
-    Sprite* balloon = createSprite(r->id.c_str());
+    Sprite* balloon = isOwn(m_profile) ? makeButton(r, {this, &PopupProfileGuestBook::editGreeting}, this)
+                                       : createSprite(r->id.c_str());
     if (!balloon) return;
     const Size room{balloon->size().width * 0.84f, balloon->size().height * 0.8f};
     m_greeting = addText(balloon, "", part(0.5, 0.5), {.size = 13, .color = {63, 63, 63, 255}, .box = room});
-    if (!isOwn(m_profile)) return;
-    addPictureButton(balloon, "UI_Resources_Q/Image_Friend/pencil", "", part(0.95, 0.16),
-                     {this, &PopupProfileGuestBook::editGreeting});
 }
 
 void PopupProfileGuestBook::showData() {

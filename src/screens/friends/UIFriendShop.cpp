@@ -229,14 +229,9 @@ void UIFriendShop::showCounts() {
     showMark(kOrders, host() && host()->nOrderState == 1);
 }
 
-// The balloon goes by itself, for it hides a corner of the shop.
 void UIFriendShop::showMark(const Mark& mark, bool show) {
-    constexpr float kSeconds = 8;
-    Node *sign = element(mark.sign), *balloon = element(mark.balloon);
-    if (!sign || !balloon || sign->isVisible() == show) return;
-    sign->setVisible(show);
-    if (show) showFor(balloon, kSeconds);
-    else balloon->setVisible(false);
+    for (const char* id : {mark.sign, mark.balloon})
+        if (Node* node = element(id)) node->setVisible(show);
 }
 
 // The photos of those who work at his tables.

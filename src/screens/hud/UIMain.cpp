@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "commands/friends/KivoSendDataSocial.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/shop/KivoSendDataBox.h"
 #include "core/KivoSoundManager.h"
@@ -23,7 +22,6 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
-#include "state/RWSocialUserData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/market/MarketItemDataManager.h"
@@ -202,11 +200,6 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
                                 PackageItemDataManager::getInstance()->checkVipRemainTime();
                                 if (UIMain* hud = KivoUtility::getUIMain()) hud->markFloors();
                             }});
-    constexpr float kBetweenLooks = 60;
-    if (m_btnKiosk)
-        m_btnKiosk->every(kBetweenLooks, {m_btnKiosk.get(), [] {
-                                              if (UIMain* hud = KivoUtility::getUIMain()) hud->lookAtStall();
-                                          }});
 }
 
 void UIMain::initLayerMenu() { MainIconManager::getInstance()->initList(); }
@@ -291,10 +284,7 @@ bool UIMain::createPlayerInfo(UIResource* r) {
             m_decoGauge = Gauge(m_spDecoGaugeBar);
             m_decoGauge.show(0, 1);
             break;
-        case hashStr("bgUserPhoto"):
-            m_spUserPhoto = edgePicture(r, Icons::topLeft);
-            if (m_spUserPhoto) letPhotoBeTapped();
-            break;
+        case hashStr("bgUserPhoto"): m_spUserPhoto = edgePicture(r, Icons::topLeft); break;
         case hashStr("gaugeExp"):
             m_spExpGauge = edgePicture(r, Icons::topLeft);
             if (m_spExpGauge) addExpGauge(r);
@@ -316,16 +306,6 @@ bool UIMain::createPlayerInfo(UIResource* r) {
         default: return false;
     }
     return true;
-}
-
-void UIMain::letPhotoBeTapped() {
-    auto* area = put(make<engine::Widget>(m_spUserPhoto->size()), m_spUserPhoto, part(0.5, 0.5));
-    if (!area) return;
-    area->setTakesTouches(true);
-    area->onClick({this, [] {
-                       const int64_t self = RWSocialUserData::ownMember();
-                       KivoSendDataSocial::callGetUserProfile(self, KivoSendDataSocial::kOwnCard);
-                   }});
 }
 
 // Around the photo, with the number below it.

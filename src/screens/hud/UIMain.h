@@ -41,7 +41,6 @@ public:
     void setPostNewMark(int newPosts);
     void setPostNewMercenary(bool show);              // the balloon over the post box
     void updateKioskNewIcon();                        // each answer about the stall turns the mark
-    void lookAtStall();                               // somebody may have bought there; not while the mark shows
     void setMtrlShopIcon(bool show);
     void updateDWMQuestState();                       // marks on the quest button
     Node* questColumn() const;                        // the story quests' buttons stand in it; null without a layout
@@ -181,7 +180,6 @@ private:
     bool createEdgeButton(UIResource* element);
     bool createSign(UIResource* element);
     bool createMenuEntry(UIResource* element);
-    void letPhotoBeTapped();
     void addExpGauge(UIResource* element);
     void showAreaButtons();
     void onBtnDebug(const std::string& name);

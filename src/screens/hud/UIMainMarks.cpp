@@ -19,7 +19,6 @@
 #include "screens/dialogs/PopupPopInfo.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/ServerCalls.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
@@ -171,11 +170,6 @@ void UIMain::showMenuMark() {
 void UIMain::updateKioskNewIcon() {
     if (!m_spKioskNew) return;
     m_spKioskNew->setVisible(!m_spKioskNew->isVisible() && MarketItemDataManager::getInstance()->checkSoldOutItem());
-}
-
-void UIMain::lookAtStall() {
-    const bool hasStall = PlayerMoney::sharedData()->getM_level() >= MarketItemDataManager::kFirstLevel;
-    if (hasStall && !isVisiting() && m_spKioskNew && !m_spKioskNew->isVisible()) server::askOwnStall();
 }
 
 void UIMain::setMtrlShopIcon(bool on) { show(m_spMtrlShopIcon, on); }

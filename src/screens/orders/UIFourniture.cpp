@@ -92,12 +92,10 @@ UIFourniture::UIFourniture(int64_t host, int slot) : m_host(host), m_story(*this
                                if (ad.kind != AdMobManager::kOrderBoard) return;
                                removeAdMobPresentUI();
                                removeInstanceAdMobMissionButton();
-                               showNext();
                            }});
     news::hear<AdRewarded>({this, [this](const AdRewarded& reward) {
                                 m_effects.drop(OrderEffects::kGold, reward.gold);
                                 m_effects.drop(OrderEffects::kCash, reward.cash);
-                                if (reward.gold > 0) tell(textOf("SCRIPT_FOURNITURE_AD_THANKS", reward.gold));
                             }});
     every(1, {this, &UIFourniture::coolTimeUpdate});
     coolTimeUpdate();
@@ -281,14 +279,6 @@ void UIFourniture::onBtnOrder(int number) {
     }
     show();
     sendMessengerHome();
-}
-
-// The first one that is there.
-void UIFourniture::showNext() {
-    for (int slot = 0; slot < kSlots && m_slot == kNone; ++slot) {
-        const Mission* order = orders().getMissionByID(slot);
-        if (order && order->state == Mission::kRunning) onBtnOrder(slot);
-    }
 }
 
 // He waits at the door as long as there is an order to be had.

@@ -72,7 +72,6 @@ private:
     void onBtnReset();
     void onBtnQuestion();
     void setRemainHelpCount();
-    void showNext();
     void sendMessengerHome();                      // unless an order can be had
     void celebrated();
     void startRider();                             // those of finished orders leave

@@ -104,11 +104,7 @@ void UIGuildOrderSheet::createControl(UIResource* r) {
         case hashStr("reward_box_left"): m_rewardFrame = createSprite(r->id.c_str()); break;
         case hashStr("sp_reward_panel"): m_rewardPanel = createSprite(r->id.c_str()); break;
         case hashStr("reward_bg_right"):
-            m_rewardHolder = makeButton(r, {this, [] {
-                                                if (const GuildOrderReward* next = nextReward())
-                                                    tell(textOf("GUILD_NEXT_MARK", next->point,
-                                                                KivoUtility::getPriceString(next->gold), next->exp));
-                                            }}, this);
+            m_rewardHolder = createSprite(r->id.c_str());
             if (m_rewardHolder) m_rewardHolder->setOpacity(0);
             break;
         case hashStr("bg_shadow"):

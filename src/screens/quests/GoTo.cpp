@@ -125,20 +125,19 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
 }
 
 // They stand outside the shop, beside the first view.
-void showVisitor(int type, int riderKey) {
+void showVisitor(int type) {
     GameScene* floor = KivoUtility::getGameScenePtr();
     UIMain* hud = KivoUtility::getUIMain();
     if (!floor || !hud) return;
     showShop(*hud);
     for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
-        if (one->getM_npcType() == type && (riderKey == -1 || one->getRiderDbKey() == riderKey))
-            return floor->moveMapAtMapObject(one->getM_kivoCharacter(), 0, 0, 0.25f);
+        if (one->getM_npcType() == type) return floor->moveMapAtMapObject(one->getM_kivoCharacter(), 0, 0, 0.25f);
 }
 
 }  // namespace
 
-void showPet() { showVisitor(npcPet, -1); }
-void showRider(int key) { showVisitor(npcChain, key); }
+void showPet() { showVisitor(npcPet); }
+void showRider() { showVisitor(npcChain); }
 
 void showShop(UIMain& hud) {
     if (PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();

@@ -9,4 +9,4 @@ bool canGoTo(int kind);
 bool goTo(int kind, int target);
 void showShop(UIMain& hud);  // its ground floor
 void showPet();
-void showRider(int key = -1);  // of InvenRiderInfo; -1: any
+void showRider();
