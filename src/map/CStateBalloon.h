@@ -46,7 +46,6 @@ public:
     Sprite* picture() const { return m_picture; }                // null before it is built
     Rect box() const;                                            // of all its pictures, in the window
     const CkivoCharacter* character() const { return m_character; }
-    const std::string& words() const { return m_words; }         // the first line of what he says
 
     void onEnter() override;
     void update(float seconds) override;

@@ -43,16 +43,6 @@ const Look& lookOf(int kind) {
     return kind == kWaits || kind == kNoChair || kind == kDirtyChair ? kWaiting : kUsual;
 }
 
-// A crowd that says the same with one voice would sound odd. It may, when there is nothing else to say.
-std::vector<const ServiceMentData*> unsaid(const std::vector<const ServiceMentData*>& lines) {
-    std::vector<const ServiceMentData*> left = lines;
-    if (const GameScene* scene = GameScene::sInstance)
-        for (const Ptr<Node>& one : scene->children())
-            if (const auto* balloon = dynamic_cast<const CStateBalloon*>(one.get()))
-                std::erase_if(left, [&](const ServiceMentData* line) { return line->texts[0] == balloon->words(); });
-    return left.empty() ? lines : left;
-}
-
 float sign(float value) { return value < 0 ? -1.0f : value > 0 ? 1.0f : 0.0f; }
 
 }  // namespace
@@ -81,7 +71,7 @@ void CStateBalloon::BalloonWithKindTalk(int kind, GCharacter* character, bool re
     const auto lines = kind == kOfOneClerk && !repeat
                            ? remarks->getListByTypeAndNpcNum(type, clerk ? clerk->m_npcId : -1)
                            : remarks->getListByKind(type, sex);
-    const ServiceMentData* remark = line == -1 ? remarks->choose(unsaid(lines)) : at(lines, line);
+    const ServiceMentData* remark = line == -1 ? pick(lines) : at(lines, line);
     if (!remark) return;
     m_words = remark->texts[secondPair ? 2 : 0];
 

@@ -9,7 +9,6 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/games/AdviceQuizDataManager.h"
 #include "data/games/CounsellingDataManager.h"
-#include "data/games/CriticCommentDataManager.h"
 #include "data/items/LicenseMtrlDropManage.h"
 #include "data/levels/ShopClassManager.h"
 #include "data/levels/ShopClassMentManager.h"
@@ -262,16 +261,13 @@ TEST(Stores, FollowTheRidersTasks) {
     EXPECT_TRUE(RiderTaskDataManager::getInstance()->isChainShopOpenCheckByItem(1, 1, 8));
 }
 
-TEST(Stores, AskNoRiddleAgainBeforeAllOthers) {
+TEST(Stores, AskAnyRiddleByChance) {
     table("selectment.plist", {{"ment_num", "ment1"}, {"1", "Flute"}, {"2", "Snail"}, {"3", "Ring"}, {"4", "Moon"}});
     load();
     Numbers asked;
-    for (int i = 0; i < 6; ++i) {
-        asked.push_back(AdviceQuizDataManager::getInstance()->getRandomSelectItem()->id);
-        asked.push_back(CriticCommentDataManager::getInstance()->getRandomSelectItem()->id);
-    }
-    for (size_t i = 3; i < asked.size(); ++i)
-        EXPECT_EQ(std::set(asked.begin() + i - 3, asked.begin() + i + 1).size(), 4u) << i;
+    for (int i = 0; i < 200; ++i) asked.push_back(AdviceQuizDataManager::getInstance()->getRandomSelectItem()->id);
+    EXPECT_EQ(std::set(asked.begin(), asked.end()).size(), 4u);
+    EXPECT_NE(std::ranges::adjacent_find(asked), asked.end()) << "also the one before";
 }
 
 TEST(Stores, AnswerWithoutRows) {

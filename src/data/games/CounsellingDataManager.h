@@ -15,7 +15,8 @@ public:
     // One of this clerk's own, null when he has none; or, with -1, one of all.
     const CounsellingSelectData* getRandomSelectItem(int npc) const {
         if (npc < 0) return TalkDataManager::getRandomSelectItem();
-        return ask(m_questions.findAll(&CounsellingSelectData::npc, npc));
+        const auto own = m_questions.findAll(&CounsellingSelectData::npc, npc);
+        return pick(own);
     }
 
 private:

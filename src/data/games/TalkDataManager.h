@@ -7,7 +7,7 @@
 #include <type_traits>
 #include <vector>
 
-#include "core/Turns.h"
+#include "core/Order.h"
 #include "data/TableStore.h"
 
 // `Answer` is a recipe, or a text.
@@ -43,12 +43,9 @@ public:
     const TalkResultData* getResultItemBySelectItemId(int id) const {
         return m_results.find(&TalkResultData::selectId, id);
     }
-    const Select* getRandomSelectItem() const { return ask(m_questions.all()); }  // null from an empty table
+    const Select* getRandomSelectItem() const { return pick(m_questions.all()); }  // null from an empty table
 
 protected:
-    template <class List>
-    const Select* ask(const List& questions) const { return s_turns.pick(questions, &Select::question); }
-
     TalkDataManager(const char* questions, const char* results)
         : m_questions(questions, {{"ment_num", &Select::id},
                                   {"type", &Select::type},
@@ -70,7 +67,4 @@ protected:
 
     TableStore<Select> m_questions;
     TableStore<TalkResultData> m_results;
-
-private:
-    inline static Turns s_turns;  // the critic and the guests have the same riddles
 };

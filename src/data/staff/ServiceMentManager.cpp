@@ -32,7 +32,3 @@ std::vector<const ServiceMentData*> ServiceMentManager::getListByKind(int kind, 
 std::vector<const ServiceMentData*> ServiceMentManager::getListByTypeAndNpcNum(int kind, int npc) const {
     return listOf(kind, &ServiceMentData::npc, npc);
 }
-
-const ServiceMentData* ServiceMentManager::choose(const std::vector<const ServiceMentData*>& remarks) {
-    return m_turns.pick(remarks, [](const ServiceMentData& one) { return one.texts[0] + one.texts[1]; });
-}

@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "core/Turns.h"
 #include "data/TableStore.h"
 
 struct ServiceMentData {
@@ -24,7 +23,6 @@ public:
     // The remarks of a kind, or all for kind 0. Nobody is left without words: where none fits, it is the table's first.
     std::vector<const ServiceMentData*> getListByKind(int kind, int sex) const;
     std::vector<const ServiceMentData*> getListByTypeAndNpcNum(int kind, int npc) const;
-    const ServiceMentData* choose(const std::vector<const ServiceMentData*>& remarks);  // one by chance
 
     bool isChatTypeMent(int kind) const { return getChatMentPartner(kind) != kNobody; }
     int getChatMentPartner(int kind) const { return kind >= 9 && kind <= 12 ? kClerk : kind == 14 ? kGuest : kNobody; }
@@ -32,6 +30,4 @@ public:
 private:
     ServiceMentManager();
     std::vector<const ServiceMentData*> listOf(int kind, int ServiceMentData::*member, int value) const;
-
-    Turns m_turns;
 };

@@ -101,8 +101,7 @@ void GCharacter::startChat() {
     const int partner = remarks->getChatMentPartner(type);
     if (partner == ServiceMentManager::kNobody || !people()) return;
     const auto lines = remarks->getListByKind(type, partner == ServiceMentManager::kClerk ? m_sex : m_talk.sex);
-    if (const ServiceMentData* chosen = remarks->choose(lines))
-        m_talk.line = static_cast<int>(std::ranges::find(lines, chosen) - lines.begin());
+    if (!lines.empty()) m_talk.line = engine::randomBetween(0, static_cast<int>(lines.size()) - 1);
     if (partner == ServiceMentManager::kClerk)
         people()->CreateMentToClerk(this, m_talk.kind, m_talk.line, m_talk.sex);
     else if (const GCharacter* guest = m_ai->m_partner.get())
