@@ -1,6 +1,7 @@
 #include "map/farm/CFurnitureLivestock.h"
 
 #include "map/characters/GCharacter.h"
+#include "map/people/EtcFSM.h"
 #include "map/people/NpcAI.h"
 
 using State = eHARVEST_FUR_STATE;
@@ -13,5 +14,5 @@ void CFurnitureLivestock::show(GCharacter& character) {
     constexpr int kRipe = 4;
     const bool isRipe = m_makeState == State::ripe;
     if (isRipe) play(character, kRipe);
-    if (character.ai()) character.ai()->setM_AIStep(isRipe ? 0 : 1);
+    if (character.ai()) character.ai()->setM_AIStep(isRipe ? EtcFSM::kHasNoWork : EtcFSM::kBeginsWork);
 }

@@ -10,6 +10,7 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
+#include "map/people/EtcFSM.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -77,7 +78,6 @@ CFurnitureTrain::WorkPlace CFurnitureTrain::trainingPlace() const {
 }
 
 void CFurnitureTrain::bring(const WorkPlace& place) {
-    constexpr int kTrains = 5, kArrived = 5, kComes = 3;  // state and steps of his mind
     GameScene* scene = KivoUtility::getGameScenePtr();
     GCharacterManager* characters = shopfloor::characters();
     if (!scene || !characters) return;
@@ -99,16 +99,15 @@ void CFurnitureTrain::bring(const WorkPlace& place) {
     if (atOnce) FSMUtil::setAnimationByDirection(mercenary, m_aniWork, CkivoCharacter::kEndless);
     if (NpcAI* mind = mercenary->ai()) {
         mind->setM_occupyFurObjId(m_objectID);
-        mind->setM_AIState(kTrains);
-        mind->setM_AIStep(atOnce ? kArrived : kComes);
+        mind->setM_AIState(EtcFSM::kMercenary);
+        mind->setM_AIStep(atOnce ? EtcFSM::kTrains : EtcFSM::kToTraining);
     }
 }
 
 void CFurnitureTrain::sendAway(GCharacter& mercenary) {
-    constexpr int kLeaves = 5;
     if (NpcAI* mind = mercenary.ai()) {
-        mind->setM_AIState(kLeaves);
-        mind->setM_AIStep(0);
+        mind->setM_AIState(EtcFSM::kMercenary);
+        mind->setM_AIStep(EtcFSM::kStrollsUpstairs);
         mind->setM_occupyFurObjId(-1);
     }
     m_workerCharacter = -1;

@@ -57,10 +57,10 @@ Point takeOff(const CkivoCharacter& body) {
 enum Leaving { kTurnsBack = 20, kAtDoor, kOnStreet, kWalksOff };
 
 // Steps of `actionMercenary`.
-enum Recruit { kStrollsUpstairs, kStopsUpstairs, kStaysUpstairs, kToTraining, kAtTraining, kTrains };
+enum Recruit { kStopsUpstairs = 1, kStaysUpstairs, kAtTraining = 4 };
 
 // Steps of `actionHarvest`.
-enum Farming { kHasNoWork, kBeginsWork, kWorksOn, kTakesBreak, kMovesOnField };
+enum Farming { kWorksOn = 2, kTakesBreak, kMovesOnField };
 
 // Steps of `actionBird`.
 enum Bird { kInFlight = 2, kHasNoPerch = 100 };

@@ -12,8 +12,11 @@ public:
 
     enum State { kDelivery, kNotice, kSpecialNpcLeave, kIntruder, kCritic, kMercenary, kHarvest, kBird, kSalesMan };
     // Steps that others see or set: an intruder is stopped, the messenger hands his order over, a special clerk leaves,
-    // and a bird lands or sits.
-    enum Step { kStops = 3, kHandsOver = 4, kSaysGoodbye = 6, kLands = 0, kPerches = 1 };
+    // a bird lands or sits, a mercenary strolls upstairs, goes to his training or is at it, and a farmer may work.
+    enum Step {
+        kStops = 3, kHandsOver = 4, kSaysGoodbye = 6, kLands = 0, kPerches = 1,
+        kStrollsUpstairs = 0, kToTraining = 3, kTrains = 5, kHasNoWork = 0, kBeginsWork = 1,
+    };
 
     void actionIdle() override;
 
