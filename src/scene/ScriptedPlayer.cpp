@@ -89,11 +89,11 @@ void ScriptedPlayer::answer(UIBasePopup& popup) {
         if (auto* cell = firstShown<UIDisplayDP>(popup, [](const auto& one) { return canBeTapped(one); }))
             return tap(*cell);
     if (dynamic_cast<UIMtrlShop*>(&popup)) {
-        if (auto* box = firstShown<UIMtrlShopOrderDP>(popup, [](const auto& one) { return one.isDelivered(); }))
-            return tap(*box->element("bg"));
-        if (needsFlour() && m_time >= m_nextOrder) {
+        const auto isDelivered = [](auto& one) { return one.isDelivered() && one.element("bg"); };
+        if (auto* box = firstShown<UIMtrlShopOrderDP>(popup, isDelivered)) return tap(*box->element("bg"));
+        if (const Node* flour = popup.element("mtrl_1"); flour && needsFlour() && m_time >= m_nextOrder) {
             m_nextOrder = m_time + kOrderEvery;
-            return tap(*popup.element("mtrl_1"));
+            return tap(*flour);
         }
     }
     for (const char* id : {"btn_ok", "btn_yes", "btn_close", "btn_x", "btn_no", "btn_cancel"})

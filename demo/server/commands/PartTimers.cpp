@@ -133,7 +133,7 @@ Value complete(Call& call) {
     call.need(isOver(help, call.now));
     if (help[helpState] == helping && hasThanks(call, help)) {
         noteThanks(call, help);
-        sendUntaken(call, textOf(help[helpName]), {{goldReward, std::to_string(goldOfHelper)}});
+        sendPost(call, goldReward, std::to_string(goldOfHelper), textOf(help[helpName]), "It was fun at your tables!");
     }
     removeHelp(offers(call.player), key);
     return list(0, 0, 0);

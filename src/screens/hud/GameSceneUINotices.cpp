@@ -47,7 +47,7 @@ constexpr float kBannerSeconds = 0.35f, kBannerShown = 2, kBannerUp = 100;
 constexpr float kBarWidth = 640, kBarHeight = 25, kGlideSeconds = 2;
 constexpr float kBubbleSeconds = 10;
 constexpr Color kBrown{66, 35, 18, 255};           // around bright letters, for the shop shines through
-constexpr Point kFairyHidden{665, 257}, kFairyShown{613, 257};  // over the keys of the right edge
+constexpr Point kFairyHidden{320, 395}, kFairyShown{320, 292};
 
 }  // namespace
 
@@ -251,7 +251,7 @@ void GameSceneUI::createFairySecretShop() {
     m_fairySecretShopButton->setPosition(kFairyHidden);
     m_fairySecretShopButton->setVisible(false);
     m_fairySecretShopButton->setTapHandler({this, &GameSceneUI::onBtnFairySecretShop});
-    MainIconManager::getInstance()->insertIcon(m_fairySecretShopButton, MainIconManager::right, Z::panel);
+    MainIconManager::getInstance()->insertIcon(m_fairySecretShopButton, MainIconManager::top, Z::panel);
     const float rate = engine::toFloat(KivoRuleData::sharedData()->getFairySecretShopRate());
     if (rate * 100 >= static_cast<float>(randomPercent())) setVisibleFairySecretShop(true);
 }
