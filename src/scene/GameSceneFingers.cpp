@@ -9,13 +9,11 @@
 #include "map/CIsometricMap.h"
 #include "map/CStateBalloon.h"
 #include "map/GameScene.h"
-#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "map/furniture/CFurnitureUtil.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameSceneTouch.h"
@@ -43,24 +41,6 @@ bool canBeCarried(const GCharacter& person) {
     if (person.getM_npcType() != npcGuest || person.ai()->getM_AIState() != GuestFSM::kUnexpected3) return false;
     const int step = person.ai()->getM_AIStep();
     return step == GuestFSM::kHopesToBeCarried || step == GuestFSM::kIsCarried;
-}
-
-std::vector<Furniture*> placesFor(const GCharacter& guest) {
-    const auto& mind = static_cast<const GuestFSM&>(guest.ai()->machine());
-    return CFurnitureMng::sharedMng()->all<Furniture>([&](const auto& piece) { return mind.isWished(piece); });
-}
-
-// Beside his place he is close enough.
-IntPoint placeNear(IntPoint cell, const GCharacter& guest) {
-    constexpr int kClose = 3;  // cells
-    int best = kClose * kClose + 1;
-    IntPoint nearest = cell;
-    for (Furniture* place : placesFor(guest))
-        for (const Furniture* part : place->group()) {
-            const int distance = KivoUtility::squaredDistance(part->tile(), cell);
-            if (distance < best) best = distance, nearest = part->tile();
-        }
-    return nearest;
 }
 
 }  // namespace
@@ -156,7 +136,6 @@ bool GameScene::dragGuest(Point at) {
     if (!player().getCharacTouch()) return false;
     GCharacter* guest = m_charManager->getM_character(player().getCurSelcharac());
     if (!guest) {
-        CFurnitureMng::sharedMng()->removeBalloonByKind(CStateBalloon::kFitsHere);
         player().setCharacTouch(false);
         player().setCharacDrag(false);
         player().setCurSelcharac(-1);
@@ -177,8 +156,6 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
         guest->setM_currTileY(kFrontRow);
         guest->removeStateBalloon();
         playSound(kPickUpSound);
-        for (Furniture* place : placesFor(*guest))
-            CFurnitureMng::sharedMng()->createBalloon(place, CStateBalloon::kFitsHere, false);
     }
     const IntPoint under = m_isometricManager->getMapPosFromScrPos(finger, 0);
     const IntPoint cell = m_isometricManager->getTilePosFromMapPos(under.x, under.y);
@@ -195,12 +172,11 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
         const int kind = piece ? piece->getKind() : kindNone;
         if (kind == kindPlayZone || kind == kindTable || kind == kindChair) {
             if (const Furniture* main = piece->mainPiece()) snapTo(main->tile());
-        } else {  // over other furniture he hangs in the air, and comes down where there was room
+        } else if (!piece) {
             const Point at = under.point() - Point{25, 7.5f};
             guest->setM_mapPos(at);
             guest->getM_kivoCharacter()->setCoord(at.x, at.y);
-            const IntPoint place = placeNear(cell, *guest);
-            if (!piece || place != cell) m_dropTile = place;
+            m_dropTile = cell;
         }
     } else if (m_isometricManager->getTileSprite(cell.x, cell.y, 0)) {
         const KivoSpriteMap* nearest = nullptr;
@@ -274,7 +250,6 @@ bool GameScene::dropGuest() {
     if (!player().getCharacTouch() || !player().getCharacDrag() || player().getCurSelcharac() < 0) return false;
     player().setCharacTouch(false);
     player().setCharacDrag(false);
-    CFurnitureMng::sharedMng()->removeBalloonByKind(CStateBalloon::kFitsHere);
     if (GCharacter* guest = m_charManager->getM_character(player().getCurSelcharac())) {
         placeAt(*guest, m_dropTile);
         if (canBeCarried(*guest)) guest->ai()->setM_AIStep(GuestFSM::kIsPutDown);

@@ -46,7 +46,6 @@
 #include "state/player/PlayerVisit.h"
 #include "state/riders/RiderInven.h"
 #include "state/staff/ClerkInven.h"
-#include "ui/PassingHint.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -161,10 +160,6 @@ bool GameSceneTouch::tapGuest(GCharacter& guest) {
                                  {It::kAskAdvice, It::kIsAdvised, true}};
     // Once he has been heard, or no longer hopes, the tap is for what is behind him.
     if (guest.ai()->getM_AIStep() <= It::kHopesForTap && tellMind(guest, kEvents)) return true;
-    if (guest.ai()->getM_AIState() == It::kUnexpected3 && guest.ai()->getM_AIStep() == It::kHopesToBeCarried) {
-        hintAt(m_scene, textOf("GUEST_WANTS_TO_BE_CARRIED"), boxOf(guest).middle(), Z::panel);
-        return true;
-    }
     if (balloonOf(guest) != kBeer) return false;
     rewardParty(guest);
     return true;

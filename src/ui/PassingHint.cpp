@@ -6,7 +6,7 @@
 #include "engine/App.h"
 #include "ui/MadeInCode.h"
 
-void hintAt(Node* parent, const std::string& text, Point tapped, int z) {
+void hintAt(Node* parent, const std::string& text, Point tapped) {
     namespace act = engine::act;
     constexpr float kAbove = 24, kSide = 140, kReadFor = 2.5f;
     static Weak<Label> shown;
@@ -15,6 +15,6 @@ void hintAt(Node* parent, const std::string& text, Point tapped, int z) {
     shown = addText(
         parent, text,
         points(std::clamp(tapped.x, kSide, window.width - kSide), std::min(tapped.y + kAbove, window.height - kAbove)),
-        {.size = 12, .color = {255, 243, 220, 255}, .z = z, .onFoot = true});
+        {.size = 12, .color = {255, 243, 220, 255}, .z = 1, .onFoot = true});
     shown->run(act::sequence({act::delay(kReadFor), act::removeSelf()}));
 }

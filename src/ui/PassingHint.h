@@ -7,4 +7,4 @@
 
 #include "core/Engine.h"
 
-void hintAt(Node* parent, const std::string& text, Point tapped, int z = 1);  // takes the place of the one before
+void hintAt(Node* parent, const std::string& text, Point tapped);  // takes the place of the one before

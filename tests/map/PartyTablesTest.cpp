@@ -220,25 +220,15 @@ TEST_F(PartyTablesTest, TakeWhomThePlayerBrings) {
             app.touchMove(at + Point{2, 2});
             app.touchUp();
             frames(1);
-            Label* hint = read("Hold this guest, and drag!");
-            ASSERT_TRUE(hint) << "a tap doesn't carry him";
-            hint->removeFromParent();
-            ASSERT_EQ(second->ai()->getM_AIStep(), GuestFSM::kHopesToBeCarried);
+            ASSERT_EQ(second->ai()->getM_AIStep(), GuestFSM::kHopesToBeCarried) << "a tap doesn't carry him";
         }
-        // By the hand beside his words, to the floor beside the table.
         const Rect words = second->m_stateBalloon->box();
-        const auto isMarked = [&] {
-            const CStateBalloon* mark = CFurnitureMng::sharedMng()->getStateBalloonInFurniture(table().getM_objectID());
-            return mark && mark->m_kind == CStateBalloon::kFitsHere;
-        };
-        app.touchDown({words.right() - 3, words.top() - 3});
+        app.touchDown({words.right() - 3, words.top() - 3});  // by the hand beside them
         frames(1);
-        app.touchMove(table().getM_sprite()->worldBox().middle() + Point{0, 20});
+        app.touchMove(table().getM_sprite()->worldBox().middle());
         frames(1);
-        EXPECT_TRUE(isMarked());
         app.touchUp();
         frames(1);
-        EXPECT_FALSE(isMarked());
         EXPECT_TRUE(within(5, [&] { return second->ai()->getM_AIState() == game; })) << game;
         EXPECT_TRUE(within(5, [&] { return first->ai()->getM_AIState() == game; })) << game;
         EXPECT_TRUE(within(30, [&] {
