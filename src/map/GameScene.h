@@ -156,7 +156,7 @@ public:
     int addPlayer(int npcType, int x, int y, int ignored, int playerType, int job, int floor, bool onTop);
     void deletePlayer(int characterIndex);                // gone at the end of the step
     void deleteAllPlayer();
-    void addPlayersInShop();                              // those whom it sent away, where they may have been
+    void addPlayersInShop() {}                            // they come by their timers, from the door
     void movePlayer(GCharacter* character, int x, int y);
     void reorderObjectByMove(GCharacter* character);      // he counts for the next cell once his feet are on it
     void reorderObjectInShop();                           // by depth; every frame
@@ -180,7 +180,7 @@ public:
     void HatchPet();
     void onTouchPet();
     void crafterCreate();
-    GCharacter* AddPasserByMove();                        // on foot
+    void AddPasserByMove();                               // on foot
     void AddPasserByRide();
     void checkShowNoticeNPC();
     GCharacter* addBicycle(int ignored, int kind, int x, int y);
@@ -301,7 +301,6 @@ private:
     void gameStageProc(float seconds);
     void addMessenger(float seconds);
     void addCustomer(int floor);
-    void addGuestInside();
     void addIntruderByTimer(float seconds);
     void renewalRiderCollect();
     void resetIntruderTime();
@@ -392,10 +391,6 @@ private:
     Weak<CommonAlertPopup> m_disconnectAlert;
 
     std::vector<int> m_deleteQueue;                       // character indexes
-    struct Crowd {
-        int guests = 0, passersby = 0;
-    };
-    Crowd m_sentAway;                                     // from the ground floor, and not back yet
     std::vector<Ptr<GCharacter>> m_bicycles;
     std::vector<Ptr<CStateBalloon>> m_stateBalloonList;
     std::map<std::string, std::tuple<unsigned, float, float>> m_effectInfoMap;

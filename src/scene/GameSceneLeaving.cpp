@@ -56,7 +56,6 @@ void GameScene::clearFloor() {
     finishCleaning();
     DeleteAllFurnitureBubble();
     deleteAllPlayer();
-    m_sentAway = {};
     ClerkInven::getInstance()->forget();
     AStar::resetMapInfo();
     FSMUtil::initPathData();

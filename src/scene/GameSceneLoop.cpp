@@ -26,7 +26,6 @@
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
 #include "map/people/SellingManager.h"
-#include "map/people/Street.h"
 #include "network/QZSsl.h"
 #include "scene/RWGameLogoScene.h"
 #include "screens/games/CleaningController.h"
@@ -192,9 +191,6 @@ void GameScene::startPlaying() {
     PlayerClock::sharedData()->sceneSeconds[0] = 0;
     PlayerGuests::sharedData()->setTrainingCreateMode();  // whoever trains has been at it all along
     m_gameState = kPlaying;
-    constexpr Crowd kMorning{.guests = 3, .passersby = 4};  // the town was up before the player
-    m_sentAway = kMorning;
-    addPlayersInShop();
 }
 
 // --- Playing
@@ -309,34 +305,6 @@ void GameScene::addCustomer(int floor) {
     guest->ai()->m_stairStep = GuestFSM::kComesUp;
     guest->setM_delayTime(KivoUtility::getCurrentTime() + kStairMilliseconds);
     guest->getM_kivoCharacter()->M_bShowOnMap = false;  // until he has climbed them
-}
-
-// Guests go round among the stands, and the others along as much of the street as the window shows.
-void GameScene::addPlayersInShop() {
-    const Crowd crowd = std::exchange(m_sentAway, {});
-    if (isVisiting() || m_gameState != kPlaying) return;
-    for (int i = 0; guestsCome() && i < crowd.guests; ++i) addGuestInside();
-    const Rect window{0, 0, size().width, size().height};
-    std::vector<IntPoint> street = pavement();
-    std::erase_if(street, [&](IntPoint cell) {
-        const Node* tile = m_isometricManager->getTileSprite(cell.x, cell.y, 0);
-        return !tile || !window.contains(m_isometricManager->GetRealPositionWithMapObject(tile));
-    });
-    for (int i = 0; i < crowd.passersby; ++i) {
-        GCharacter* passerby = AddPasserByMove();
-        if (!passerby) return;
-        if (const IntPoint* cell = pick(street)) placeAt(*passerby, *cell);
-        m_isometricManager->hideOnOtherFloor(*passerby);
-    }
-}
-
-void GameScene::addGuestInside() {
-    const std::optional<IntPoint> door = m_isometricManager->getDoorOpenPosition(false);
-    GCharacter* guest = door ? addVisitor(npcGuest, *door, 0, jobAny) : nullptr;
-    if (!guest) return;
-    placeAt(*guest, getRandomTilePos(guest));
-    m_isometricManager->hideOnOtherFloor(*guest);
-    if (auto* mind = dynamic_cast<GuestFSM*>(&guest->ai()->machine())) mind->startInside();
 }
 
 // --- Others who come by themselves

@@ -1,5 +1,4 @@
 // Who stands on the floor: how people come and go, and those who work there.
-#include <limits>
 #include <numeric>
 
 #include "commands/staff/KivoSendDataClerk.h"
@@ -31,14 +30,12 @@
 #include "map/people/DessertManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "map/people/PasserbyFSM.h"
 #include "map/people/PlayZoneManager.h"
 #include "map/people/SellingManager.h"
 #include "screens/friends/CareManager.h"
 #include "screens/games/CleaningController.h"
 #include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIEmployees.h"
-#include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/player/PerFloor.h"
 #include "state/player/PlayerClock.h"
@@ -56,12 +53,6 @@ constexpr int kTries = 300;                        // for a place to stroll to
 constexpr int kMayLevelUp = 4;                     // a balloon
 constexpr int kClerkFacing = 4;
 constexpr int kIdleFrames = 30;                    // so that not all move alike
-
-// Others of this type work in the shop, or wait for something.
-bool passesBy(const GCharacter& one) {
-    const int state = one.getM_npcType() == npcPasserby ? one.ai()->getM_AIState() : PasserbyFSM::kNone;
-    return state == PasserbyFSM::kMove || state == PasserbyFSM::kRide;
-}
 
 }  // namespace
 
@@ -125,8 +116,6 @@ void GameScene::characterDelete() {
 
 void GameScene::deleteAllPlayer() {
     if (!m_charManager) return;
-    m_sentAway.guests += m_charManager->getGuestCntInFloor(0);
-    for (const Ptr<GCharacter>& one : m_charManager->getM_charInstance()) m_sentAway.passersby += passesBy(*one);
     PlayerGuests::sharedData()->setM_bClerkCreate(false);
     CFurnitureMng::sharedMng()->resetAllUsingValueForAllFurniture();
     DeleteStateBalloonForce();
@@ -145,12 +134,6 @@ void GameScene::deleteAllPlayer() {
     furniture->delTrainFurBalloonAll();
     for (auto* piece : furniture->all<CFurnitureHarvest>([](const auto& one) { return one.isMainFurniture(); }))
         piece->changeState(eHARVEST_FUR_STATE::unset);
-
-    // Neither the shop nor the street stays empty: the next guest of each floor and the next passer-by are due.
-    PlayerGuests& player = *PlayerGuests::sharedData();
-    for (int floor = kLowestFloor; floor <= kHighestFloor; ++floor)
-        player.setM_lastPlayerAddedTime(std::numeric_limits<int>::max(), floor);
-    PlayerClock::sharedData()->sceneSeconds[0] = KivoRuleData::sharedData()->m_outside_search_time + 1;
 }
 
 // --- The clerks
@@ -179,7 +162,6 @@ void GameScene::processForAllClerkCreate() {
         if (m_gameState == kPlaying) m_cleaningController->startCleaningModeAtGamePlaying();
         crafterCreate();
     }
-    addPlayersInShop();
     m_clerksCreated = true;
     PlayerClock::sharedData()->CreateAskLoveTimer();
     PlayerGuests::sharedData()->setTrainingCreateMode();

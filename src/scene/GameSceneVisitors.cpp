@@ -275,15 +275,14 @@ void GameScene::checkShowNoticeNPC() {
 
 // --- Passers-by
 
-GCharacter* GameScene::AddPasserByMove() {
+void GameScene::AddPasserByMove() {
     constexpr int kRoutes = 4;
     const int from = engine::randomBetween(1, kRoutes), onward = engine::randomBetween(1, kRoutes - 1);
     GCharacter* passerby = addVisitor(npcPasserby, m_charManager->getM_PasserbyMove_CreateTilePos(from), 0, jobAny);
-    if (!passerby) return nullptr;
+    if (!passerby) return;
     passerby->ai()->setM_AIState(PasserbyFSM::kMove);
     passerby->ai()->m_routeFrom = from;
     passerby->ai()->m_routeTo = (from - 1 + onward) % kRoutes + 1;
-    return passerby;
 }
 
 void GameScene::AddPasserByRide() {

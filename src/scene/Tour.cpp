@@ -12,6 +12,7 @@
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
+#include "map/characters/GCharacterManager.h"
 #include "network/KivoSendData.h"
 #include "scene/FaintTexts.h"
 #include "scene/ScriptedPlayer.h"
@@ -72,7 +73,7 @@ private:
         auto* asked = engine::EditBox::withKeyboard();  // who is new is asked for his name
         if (asked && !here && asked->text().empty()) asked->typed("Robin\n");
         m_here = here;
-        if (here && m_waited >= next.seconds) {
+        if (here && m_waited >= next.seconds && !waitsForGuests()) {
             savePicture(next.name);
             nextScene();
         } else if (!here && m_waited > kPatience) {
@@ -86,15 +87,26 @@ private:
         }
     }
 
+    // A shop opens empty.
+    bool waitsForGuests() const {
+        constexpr int kSome = 3;
+        const GameScene* shop = m_settings.screens ? KivoUtility::getGameScenePtr() : nullptr;
+        if (!shop || shop->getGameState() != GameScene::kPlaying || m_waited > kPatience) return false;
+        clearFloor();
+        return shop->getM_charManager()->GetCharacterCount(npcGuest) < kSome;
+    }
+
     void nextScene() {
         ++m_scene;
         m_here = false;
         m_waited = m_tapped = 0;
     }
 
+    static const Node* shopFloor() { return engine::runningScene()->child(std::rbegin(tour::kStart)->tag); }
+
     // What has opened by itself, like the board of those who come every day, would cover all that follows.
     static void clearFloor() {
-        const Node* floor = engine::runningScene()->child(std::rbegin(tour::kStart)->tag);
+        const Node* floor = shopFloor();
         std::vector<Ptr<UIBasePopup>> popups;
         for (size_t i = 0; floor && i < floor->childCount(); ++i)
             if (auto* popup = dynamic_cast<UIBasePopup*>(floor->childAt(i))) popups.emplace_back(popup);
@@ -109,7 +121,7 @@ private:
     void open(const TourStop& stop) {
         m_waited = 0;
         clearFloor();
-        m_screen = stop.open();
+        m_screen = shopFloor() ? stop.open() : nullptr;
         if (m_screen) return;
         fail(stop.name, "could not be opened");
         ++m_stop;

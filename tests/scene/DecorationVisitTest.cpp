@@ -13,7 +13,6 @@
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"
 #include "map/KivoUtilityMap.h"
-#include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -188,8 +187,6 @@ protected:
         return entry ? entry->count : 0;
     }
 
-    static constexpr int kCrowd = 4;
-    static constexpr IntPoint kFar = GCharacterManager::kExitTile;  // where guests come from
     CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
     CIsometricMap& map = *CIsometricMap::sharedMap();
     KivoGameData& player = *KivoGameData::sharedData();
@@ -328,28 +325,20 @@ TEST_F(DecorationVisitTest, SellsALampThatStandsInTheShopAfterwards) {
     EXPECT_EQ(pieces.getCountFurniture(kLamp), before + 1);
 }
 
-TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
+TEST_F(DecorationVisitTest, LetsPeopleComeFromTheDoorWhenItEnds) {
     constexpr int kAWhile = 20;
     const GCharacterManager& people = *floor->getM_charManager();
-    const auto isInShop = [this](const GCharacter& one) {
-        return map.isRealShopTile(one.getM_currTileX(), one.getM_currTileY(), CIsometricMap::kShop, 0);
-    };
-    const auto isInView = [this](const GCharacter& one) {
-        return map.isSpriteInVisibleArea(one.getM_kivoCharacter(), 0);
-    };
-    const auto count = [&](int type, const auto& fits) {
-        return std::ranges::count_if(people.getM_charInstance(), [&](const auto& one) {
-            return one->getM_npcType() == type && fits(*one);
+    const auto isAnybodyInside = [&] {
+        return std::ranges::any_of(people.getM_charInstance(), [this](const auto& one) {
+            return one->getM_npcType() == npcGuest &&
+                   map.isRealShopTile(one->getM_currTileX(), one->getM_currTileY(), CIsometricMap::kShop, 0);
         });
     };
     const auto* stand = CFurnitureMng::sharedMng()->first<FurnitureFuncStand>(
         [](const auto& one) { return one.state() == SaleState::selling; });
     ASSERT_TRUE(stand);
     const int64_t period = stand->getSalePeriodForDB();
-    while (people.GetCharacterCount(npcGuest) < kCrowd)
-        floor->addPlayer(npcGuest, kFar.x, kFar.y, 0, 0, jobAny, 0, false);
-    while (people.GetCharacterCount(npcPasserby) < kCrowd) floor->AddPasserByMove();
-    const int guests = people.GetCharacterCount(npcGuest), passersby = people.GetCharacterCount(npcPasserby);
+    ASSERT_TRUE(until(isAnybodyInside));
     floor->onStartDecoMode();
     play(kAWhile * 60);
     ASSERT_EQ(people.GetCharacterCount(npcGuest) + people.GetCharacterCount(npcPasserby), 0);
@@ -357,10 +346,8 @@ TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(stand->getSalePeriodForDB(), period) << "it sells on meanwhile, as at a new start";
     play(5);
-    EXPECT_EQ(count(npcGuest, isInShop), guests) << "as many as there were";
-    EXPECT_EQ(count(npcPasserby, isInView), passersby);
-    EXPECT_EQ(people.GetCharacterCount(npcGuest), guests + 1) << "and the next one is on his way";
-    EXPECT_EQ(people.GetCharacterCount(npcPasserby), passersby + 1);
+    EXPECT_FALSE(isAnybodyInside());
+    EXPECT_TRUE(until(isAnybodyInside));
 }
 
 // The last of the five ovens is cut off at first.
@@ -667,7 +654,6 @@ TEST_F(DecorationVisitTest, MakesTheShopLargerForGood) {
     const int64_t gold = player.getM_gold(), price = 50 * (level + 1) * (level + 1);
     (*server.player())["level"] = 30;
     player.setM_level(30);
-    for (int i = 0; i < kCrowd; ++i) floor->addPlayer(npcGuest, kFar.x, kFar.y, 0, 0, jobAny, 0, false);
     openShop(kSizes);
     tap("Enlarge");
     tap(KivoUtility::getPriceString(price));
@@ -679,5 +665,4 @@ TEST_F(DecorationVisitTest, MakesTheShopLargerForGood) {
     const IntPoint corner = CIsometricMap::shopCell(size, size);
     EXPECT_TRUE(map.isRealShopTile(corner.x, corner.y, CIsometricMap::kShop, 0));
     EXPECT_EQ(server.player()->floors.at(0).level, level + 1);
-    EXPECT_GE(floor->getM_charManager()->getGuestCntInFloor(0), kCrowd) << "they are back at once";
 }

@@ -1,6 +1,5 @@
 // The shop floor in the demo world: what the server tells, and what the player's fingers do.
 #include <atomic>
-#include <set>
 
 #include "commands/account/KivoCallBackUser.h"
 #include "commands/account/KivoSendDataUser.h"
@@ -8,7 +7,6 @@
 #include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/furniture/FurnitureKind.h"
-#include "data/staff/ServiceMentManager.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/Settings.h"
@@ -227,18 +225,6 @@ TEST_F(ShopFloorTest, ShowsBalloonsUntilTheirTimeIsOver) {
     EXPECT_LT(floor->getLayerMap()->childCount(), parts);
 }
 
-TEST_F(ShopFloorTest, LetsNoTwoGuestsSayTheSameAtOnce) {
-    constexpr int kWaits = 56;
-    GCharacter* guest = add(npcPasserby, {25, 60});
-    const auto say = [&] { return floor->AddStateBalloonWithKind(kWaits, guest, false, -1, false, 0, -1)->words(); };
-    const size_t lines = ServiceMentManager::getInstance()->getListByKind(kWaits - 50, 0).size();
-    ASSERT_GT(lines, 5u);
-    std::set<std::string> said;
-    for (size_t i = 0; i < lines; ++i) said.insert(say());
-    EXPECT_EQ(said.size(), lines);
-    EXPECT_TRUE(said.contains(say())) << "once all is said";
-}
-
 TEST_F(ShopFloorTest, WaitsForTheServerWithoutTroublingThePlayerAtOnce) {
     ASSERT_TRUE(settled());
     frames(30);
@@ -307,22 +293,24 @@ TEST_F(ShopFloorTest, DoesNotStandStillForEverWithoutAWordAfterComingBack) {
     server.changeAnswers({});
 }
 
-TEST_F(ShopFloorTest, PutsADraggedGuestBackWhereNothingTakesHim) {
-    constexpr IntPoint kPlace{28, 60};
+TEST_F(ShopFloorTest, PutsADraggedGuestDownUnderTheFingerOrWhereHeWas) {
+    constexpr IntPoint kPlace{28, 60}, kFree{24, 62};
     frames(60);
-    GCharacter* guest = addHopeful(kPlace);
     const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
-    const Node* tile = map.getTileSprite(oven->getM_tileX(), oven->getM_tileY(), 0);
-    ASSERT_TRUE(isFree());
-    engine::app().touchDown(middleOf(guest));
-    frames(2);
-    engine::app().touchMove(map.GetRealPositionWithMapObject(tile));
-    frames(2);
-    ASSERT_TRUE(player.getCharacDrag());
-    engine::app().touchUp();
-    frames(1);
-    EXPECT_FALSE(player.getCharacDrag());
-    EXPECT_EQ(guest->currentCell(), kPlace);
+    for (const auto& [to, lands] : {std::pair{oven->tile(), kPlace}, {kFree, kFree}}) {
+        GCharacter* guest = addHopeful(kPlace);
+        ASSERT_TRUE(isFree());
+        engine::app().touchDown(middleOf(guest));
+        frames(2);
+        engine::app().touchMove(map.getTileSprite(to.x, to.y, 0)->worldBox().middle());
+        frames(2);
+        ASSERT_TRUE(player.getCharacDrag());
+        engine::app().touchUp();
+        frames(1);
+        EXPECT_FALSE(player.getCharacDrag());
+        EXPECT_EQ(guest->currentCell(), lands);
+        floor->deletePlayer(guest->getM_charIndex());
+    }
 }
 
 TEST_F(ShopFloorTest, PutsDownWhomThePlayerCarriesNotWhomAnotherFingerTouches) {

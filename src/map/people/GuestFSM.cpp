@@ -47,8 +47,6 @@ std::optional<ActionTile> useTile(const Furniture& piece) {
     return row->guestTiles.front().turned(piece.getDirection() != 0);
 }
 
-bool prefersCart() { return randomPercent() < KivoRuleData::sharedData()->getCart_choice_rate(); }
-
 // Steps of those who take or use something: a cart, goods, a play zone.
 enum Using { kChoosesPiece, kAtPiece, kUsesPiece, kIsDone };
 
@@ -157,27 +155,15 @@ void GuestFSM::actionEnter() {
     }
 }
 
-void GuestFSM::startInside() {
-    if (!chooseCart()) return enter(kPickUpCart);
-    m_ai.m_moveAniBase = prefersCart() ? kWithCart : kWithBasket;
-    browse();
-}
-
-const Furniture* GuestFSM::chooseCart() {
-    const std::vector<Furniture*> carts = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindCart, true, 0);
-    const Furniture* cart = pick(carts);
-    if (cart)
-        for (int part : {kCartPart, kBasketPart}) body().setClothesWithSubParts(part, cart->getType());
-    return cart;
-}
-
 void GuestFSM::actionPickUpCart() {
     constexpr int kTakesCart = 70, kTakesBasket = 65;
     switch (m_AIStep) {
         case kChoosesPiece: {
             play(0);
-            const Furniture* cart = chooseCart();
+            const std::vector<Furniture*> carts = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindCart, true, 0);
+            const Furniture* cart = pick(carts);
             if (!cart) return SetActionGuestExit(kSatisfied);
+            for (int part : {kCartPart, kBasketPart}) body().setClothesWithSubParts(part, cart->getType());
             const std::optional<ActionTile> tile = useTile(*cart);
             if (!tile) return SetActionGuestExit(kSatisfied);
             return walkToUse(*cart, *tile);
@@ -186,7 +172,7 @@ void GuestFSM::actionPickUpCart() {
             if (!hasArrived()) return;
             if (me().m_stateBalloon) allowSpeech(true);
             removeBalloon();
-            const bool takesCart = prefersCart();
+            const bool takesCart = randomPercent() < KivoRuleData::sharedData()->getCart_choice_rate();
             play(takesCart ? kTakesCart : kTakesBasket);
             m_ai.m_moveAniBase = takesCart ? kWithCart : kWithBasket;
             return go(kUsesPiece);

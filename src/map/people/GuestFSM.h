@@ -57,10 +57,8 @@ public:
     int getMentType() const override;
 
     enum Exit { kSatisfied = 0, kDisappointed = 1 };
-    void SetActionGuestExit(Exit how);            // he leaves the shop
-    void startInside();                           // he has come in already, and looks around
-    void joinOthers(int game);                    // at his table; afterwards he goes on where he was
-    bool isWished(const Furniture& piece) const;  // the player may carry him there
+    void SetActionGuestExit(Exit how);  // he leaves the shop
+    void joinOthers(int game);          // at his table; afterwards he goes on where he was
 
 private:
     static const Plan& plan();
@@ -96,7 +94,6 @@ private:
     // --- Arrival and browsing
     void actionEnter();
     void actionPickUpCart();
-    const Furniture* chooseCart();  // he will push it, or take a basket from it; null when the shop has none
     void actionLookAround();
     void actionShopping();
     void actionUseRestFurniture();
@@ -193,6 +190,7 @@ private:
     void actionUnexpected3();
     void wish();
     bool mayWish(const GuideMentData* wish);
+    bool isWished(const Furniture& piece) const;  // the player may carry him there
     bool isAnyWished() const;
     bool takesOneMore(const CFurnitureTable& party) const;  // as he wishes
     const OccupyPos* freeSeatAt(const CFurnitureTable& party) const;

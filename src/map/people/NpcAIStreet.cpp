@@ -34,6 +34,26 @@ const std::vector<int>& streetWay(int from, int to) {
     return none;
 }
 
+// What can be walked on outside the shop and is connected, as the street is now.
+std::vector<IntPoint> pavement() {
+    const CIsometricMap& map = *CIsometricMap::sharedMap();
+    const GridSize size = gridSize(0);
+    std::vector<bool> isSeen(static_cast<size_t>(size.columns * size.rows));
+    std::vector<IntPoint> cells;
+    const auto visit = [&](IntPoint cell) {
+        constexpr int kShopTiles = 500;
+        if (!size.has(cell.x, cell.y) || isSeen[static_cast<size_t>(cell.y * size.columns + cell.x)]) return;
+        isSeen[static_cast<size_t>(cell.y * size.columns + cell.x)] = true;
+        if (map.getTileArrayElement(cell.x, cell.y, 0) < kShopTiles && map.isWalkable(cell.x, cell.y, 0, 0))
+            cells.push_back(cell);
+    };
+    visit(CIsometricMap::shopCell(-5, -5));  // where the ways out of the town meet
+    for (size_t i = 0; i < cells.size(); ++i)
+        for (const IntPoint step : {IntPoint{1, 0}, IntPoint{-1, 0}, IntPoint{0, 1}, IntPoint{0, -1}})
+            visit(KivoUtility::shiftPos(step.x, step.y, cells[i]));
+    return cells;
+}
+
 IntPoint nearestOf(const std::vector<IntPoint>& cells, IntPoint to) {
     const auto distance = [to](IntPoint cell) {
         const IntPoint steps = KivoUtility::arcShiftPos(to, cell);
@@ -71,25 +91,6 @@ std::vector<IntPoint> bicyclePlaces() {
 }
 
 }  // namespace
-
-std::vector<IntPoint> pavement() {
-    const CIsometricMap& map = *CIsometricMap::sharedMap();
-    const GridSize size = gridSize(0);
-    std::vector<bool> isSeen(static_cast<size_t>(size.columns * size.rows));
-    std::vector<IntPoint> cells;
-    const auto visit = [&](IntPoint cell) {
-        constexpr int kShopTiles = 500;
-        if (!size.has(cell.x, cell.y) || isSeen[static_cast<size_t>(cell.y * size.columns + cell.x)]) return;
-        isSeen[static_cast<size_t>(cell.y * size.columns + cell.x)] = true;
-        if (map.getTileArrayElement(cell.x, cell.y, 0) < kShopTiles && map.isWalkable(cell.x, cell.y, 0, 0))
-            cells.push_back(cell);
-    };
-    visit(CIsometricMap::shopCell(-5, -5));  // where the ways out of the town meet
-    for (size_t i = 0; i < cells.size(); ++i)
-        for (const IntPoint step : {IntPoint{1, 0}, IntPoint{-1, 0}, IntPoint{0, 1}, IntPoint{0, -1}})
-            visit(KivoUtility::shiftPos(step.x, step.y, cells[i]));
-    return cells;
-}
 
 IntPoint townEnd(int side) {
     const IntPoint* end = at(kTownEnds, side - 1);

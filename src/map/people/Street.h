@@ -5,8 +5,6 @@
 
 #include "map/IntPoint.h"
 
-// What can be walked on outside the shop and is connected, as the street is now.
-std::vector<IntPoint> pavement();
 // Where they appear and disappear, by the side of the map, 1 to 4.
 IntPoint townEnd(int side);
 // Where only cars go: from the street to the shop's front, and along it to the way on its left.
