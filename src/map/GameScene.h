@@ -211,7 +211,7 @@ public:
     void zoomAtMapObject(engine::Node* sprite, float scale, float offsetX, float offsetY, int floor, float seconds);
     void zoomAtMapCharacter(GCharacter* character, float scale, Point offset);
     void moveMapAtMapObject(engine::Node* sprite, float offsetX, float offsetY, float seconds);
-    float defaultScale() const;                           // at which the shop fits between the bars of the HUD
+    float defaultScale() const;                           // at which the shop is seen first
     void showWholeShop(float scale);                      // the ground floor, between the bars of the HUD
     void zoomDefault();
     void zoomVibrate();

@@ -12,8 +12,6 @@
 #include "core/News.h"
 #include "data/effects/BgAniDataManager.h"
 #include "data/furniture/FurnitureKind.h"
-#include "engine/Action.h"
-#include "engine/App.h"
 #include "engine/Settings.h"
 #include "engine/TouchDispatcher.h"
 #include "engine/Widget.h"
@@ -50,11 +48,9 @@
 #include "state/player/PlayerVisit.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/KivoUtilityUi.h"
-#include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
 
-namespace act = engine::act;
 namespace settings = engine::settings;
 
 namespace {
@@ -70,19 +66,6 @@ void openNoticeBoard(const GameScene& floor) {
         NoticeDataManager::getInstance()->getNoticeList().empty())
         return;
     openPopup(new GameSceneNotice(false), {.tag = Tag::notice, .move = tUiMove::fromRight});
-}
-
-// It was meant for a button that had slid away.
-void tapOnceBack(GameScene* floor, const Touch& tap) {
-    constexpr float kMoved = 5, kMoment = 0.1f;
-    constexpr int kNoFinger = 100;                  // the player's own may be down again
-    if (tap.point.distance(tap.start) > kMoved) return;
-    floor->run(act::sequence({act::delay(PlayerClock::uiActionTime() + kMoment), act::call({floor, [at = tap.point] {
-                                  if (UIBasePopup::popupCount > 0 || PlayerNotes::sharedData()->getUIHideMoveMode())
-                                      return;
-                                  engine::app().touchDown(at, kNoFinger);
-                                  engine::app().touchUp(kNoFinger);
-                              }})}));
 }
 
 }  // namespace
@@ -134,19 +117,7 @@ void GameScene::initVariable() {
                           .moved = {this, &GameScene::onTouchMoved},
                           .ended = {this, &GameScene::onTouchEnded},
                           .cancelled = {this, &GameScene::onTouchCancelled}});
-    const auto knowsFinger = [this] { return m_firstTouchPos != Point{}; };  // else it was for a button
-    setTouchHandler({.began = {this, &GameScene::wakeHud},
-                     .moved = {this,
-                               [=, this](Touch& touch) {
-                                   if (knowsFinger()) onTouchMoved({&touch});
-                               }},
-                     .ended = {this,
-                               [=, this](Touch& touch) {
-                                   if (knowsFinger()) return onTouchEnded({&touch});
-                                   if (!MainIconManager::getInstance()->givesWay()) tapOnceBack(this, touch);
-                               }},
-                     .cancelled = {this, [this](Touch&) { onTouchCancelled(); }},
-                     .priority = std::numeric_limits<int>::min()});
+    setTouchHandler({.began = {this, &GameScene::wakeHud}, .priority = std::numeric_limits<int>::min()});
     m_charManager = Ptr<GCharacterManager>::adopt(new GCharacterManager);
     m_charManager->init(this);
     m_isometricManager->setCharacterManager(m_charManager);

@@ -21,16 +21,6 @@ constexpr float kKeepZoom = -1;
 constexpr float kEdge = 20, kEdgeStep = 15;        // points
 constexpr int kFocusZ = 7;
 
-Node* shopTile(int x, int y) {
-    const IntPoint cell = CIsometricMap::shopCell(x, y);
-    return CIsometricMap::sharedMap()->getTileSprite(cell.x, cell.y, 0);
-}
-
-Node* middleOfShop() {
-    const PlayerFloors& player = *PlayerFloors::sharedData();
-    return shopTile(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2);
-}
-
 }  // namespace
 
 void GameScene::adjustMap() {
@@ -63,16 +53,12 @@ void GameScene::zoomAtMapCharacter(GCharacter* character, float scale, Point off
     zoomAtMapObject(m_isometricManager->getTileSprite(cell.x, cell.y, 0), scale, offset.x, offset.y, 0, 0.2f);
 }
 
-// A large shop is seen from farther away, so that the signs over its back corner float below the counters of the HUD.
-float GameScene::defaultScale() const {
-    constexpr float kToCounters = 190, kSigns = 69, kFarthest = 0.85f;  // points above the middle; over the back cell
-    const Node *back = shopTile(0, 0), *middle = middleOfShop();
-    if (!back || !middle) return kDefaultScale;
-    return std::clamp(kToCounters / (back->position().y - middle->position().y + kSigns), kFarthest, kDefaultScale);
-}
+float GameScene::defaultScale() const { return kDefaultScale; }
 
 void GameScene::showWholeShop(float scale) {
-    zoomAtMapObject(middleOfShop(), scale, 0, -40, 0, 0.2f);
+    const PlayerFloors& player = *PlayerFloors::sharedData();
+    const IntPoint middle = CIsometricMap::shopCell(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2);
+    zoomAtMapObject(m_isometricManager->getTileSprite(middle.x, middle.y, 0), scale, 0, -40, 0, 0.2f);
 }
 
 void GameScene::moveMapAtMapObject(Node* sprite, float offsetX, float offsetY, float seconds) {
@@ -91,7 +77,7 @@ void GameScene::moveMapAtMapObject(Node* sprite, float offsetX, float offsetY, f
 
 void GameScene::zoomDefault() {
     m_layerMap->run(
-        act::sequence({act::scaleTo(0.25f, defaultScale()), act::call({this, &GameScene::adjustMap})}));
+        act::sequence({act::scaleTo(0.25f, kDefaultScale), act::call({this, &GameScene::adjustMap})}));
 }
 
 void GameScene::zoomVibrate() {

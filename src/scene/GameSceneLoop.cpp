@@ -12,7 +12,6 @@
 #include "data/riders/RiderDataManager.h"
 #include "data/riders/RiderTaskDataManager.h"
 #include "engine/Random.h"
-#include "engine/Touch.h"
 #include "map/CIsometricMap.h"
 #include "map/CStateBalloon.h"
 #include "map/GameScene.h"
@@ -48,9 +47,7 @@
 #include "state/quests/StoryDataManager.h"
 #include "state/riders/RiderInven.h"
 #include "state/shop/AdMobManager.h"
-#include "ui/MainIconManager.h"
 #include "ui/Tags.h"
-#include "ui/TalkBox.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/LowSheet.h"
@@ -250,24 +247,9 @@ void GameScene::hideHudWhenIdle() {
     }
 }
 
-// Whoever touches anything is not idle. Where a button has slid away, nothing below it hears of the tap: it is for that
-// button, once it is back. But whoever taps the shop goes on there: buttons that come back under his finger let it
-// through.
-bool GameScene::wakeHud(engine::Touch& touch) {
-    PlayerClock& player = *PlayerClock::sharedData();
-    player.setTouchTheLastTime();
-    if (m_gameState != kPlaying || isVisiting() || UIBasePopup::popupCount != 0 || TalkBox::isOpen() || !m_gameUI ||
-        m_gameUI->isMenuOpen())
-        return false;
-    auto* icons = MainIconManager::getInstance();
-    if (!PlayerNotes::sharedData()->getUIHideMoveMode()) {
-        if (!icons->givesWay() || !icons->hasButtonAt(touch.point)) return false;
-        onTouchBegan({&touch});
-        return true;
-    }
-    QuestBook::getInstance()->MenuQuestVisible(true);  // they were hidden, too, and come back with the others
-    if (icons->hasButtonAt(touch.point)) return true;
-    icons->giveWay();
+// Whoever touches anything is not idle: the HUD comes back, and the touch goes on to what lies there.
+bool GameScene::wakeHud(engine::Touch&) {
+    PlayerClock::sharedData()->setTouchTheLastTime();
     return false;
 }
 

@@ -7,11 +7,8 @@
 #include "core/KivoUtilityScene.h"
 #include "engine/Action.h"
 #include "engine/App.h"
-#include "engine/Clock.h"
-#include "engine/Widget.h"
 #include "state/player/PlayerClock.h"
 #include "state/quests/QuestBook.h"
-#include "ui/KivoSpriteTouch.h"
 
 namespace {
 
@@ -21,13 +18,6 @@ constexpr float kHopHeight = 30, kHopSeconds = 0.35f, kHopLater = 0.028f;
 Point placeOf(const std::vector<Ptr<Node>>& icons, const Node* icon) {
     const auto found = std::find(icons.begin(), icons.end(), icon);
     return found == icons.end() ? Point{} : (*found)->position();
-}
-
-bool isButtonAt(const Node& node, Point at) {
-    if (!node.isVisible()) return false;
-    const bool isButton = dynamic_cast<const KivoSpriteTouch*>(&node) || dynamic_cast<const engine::Widget*>(&node);
-    if (isButton && node.worldBox().contains(at)) return true;
-    return std::ranges::any_of(node.children(), [at](const Ptr<Node>& child) { return isButtonAt(*child, at); });
 }
 
 }  // namespace
@@ -41,7 +31,6 @@ void MainIconManager::forget() {
     if (m_menu) m_menu->removeFromParent();
     m_menu = nullptr;
     m_isHidden = true;
-    m_givesWayUntil = 0;
 }
 
 Layer* MainIconManager::onFloor(Ptr<Layer>& layer, bool visible) {
@@ -109,20 +98,6 @@ void MainIconManager::moveLayer(bool show, int align) {
         layer->run(engine::act::moveBy(seconds, getMoveDistance(show ? -1 : 1, i)));
     }
     if (align == kAll) QuestBook::getInstance()->MenuQuestVisible(show);
-}
-
-void MainIconManager::giveWay() {
-    constexpr float kMoment = 0.5f;
-    m_givesWayUntil = engine::nowMilliseconds() + static_cast<int64_t>(1000 * (PlayerClock::uiActionTime() + kMoment));
-}
-
-bool MainIconManager::givesWay() const { return engine::nowMilliseconds() < m_givesWayUntil; }
-
-bool MainIconManager::hasButtonAt(Point at) const {
-    for (size_t i = 0; i < m_icons.size(); ++i)
-        for (const Ptr<Node>& icon : m_icons[i])
-            if (m_layers[i] && isButtonAt(*icon, at + m_layers[i]->position())) return true;
-    return false;
 }
 
 Point MainIconManager::getMoveDistance(int sign, int align) const {

@@ -25,11 +25,6 @@ public:
     void showMenu(bool show);
     bool isMenuShown() const { return m_menu && m_menu->isVisible(); }
     void moveLayer(bool show, int align = kAll);
-    bool hasButtonAt(Point at) const;                         // as if all icons were on the screen
-
-    // Icons that a tap on the shop brings back give way to the next taps until they have stood for a moment.
-    void giveWay();
-    bool givesWay() const;
 
     Point getMoveDistance(int sign, int align) const;
     Point getIconPos(const Node* icon) const;                 // (0, 0) for one that is not here
@@ -53,5 +48,4 @@ private:
     std::vector<Entry> m_entries;
     Ptr<Layer> m_menu;
     bool m_isHidden = true;                                   // as the last move of all layers left it
-    int64_t m_givesWayUntil = 0;                              // milliseconds
 };

@@ -4,8 +4,6 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
-#include "map/KivoUtilityMap.h"
-#include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
 #include "screens/guild/PopupCreateGuild.h"
 #include "screens/heroes/MercenaryEquipmentLayer.h"
@@ -91,18 +89,6 @@ TEST_F(HudWaysTest, MarksTheMenuUntilThePlayerHasLookedIntoIt) {
     EXPECT_TRUE(isMarked()) << "there is more to have";
 }
 
-TEST_F(HudWaysTest, MoneyLeadsToWhereThereIsMore) {
-    for (const auto& [money, tab] :
-         {std::pair{UIMain::kGold, CPannelAddCashGoldNew::kGold}, {UIMain::kCash, CPannelAddCashGoldNew::kCash}}) {
-        tap(hud().m_topInfo[money].label.get());
-        ASSERT_TRUE(until([] { return findOnFloor<CPannelAddCashGoldNew>(); }));
-        auto* shop = findOnFloor<CPannelAddCashGoldNew>();
-        EXPECT_EQ(shop->tab(), tab);
-        shop->onClose();
-        ASSERT_TRUE(until([] { return !findOnFloor<CPannelAddCashGoldNew>(); }));
-    }
-}
-
 // Screens have heights of their own, but whatever is opened is seen.
 TEST_F(HudWaysTest, WhatAScreenLeadsToLiesAboveIt) {
     const auto windows = [this] {
@@ -148,8 +134,12 @@ TEST_F(HudWaysTest, WhatAScreenLeadsToLiesAboveIt) {
     }
 }
 
-// Who looks on for a while sees the shop alone. A tap where a button was brings all of them back, and presses that one.
-TEST_F(HudWaysTest, ATapWhereAButtonWasBringsItBackAndPressesIt) {
+TEST_F(HudWaysTest, ALargeShopIsSeenFromAsNearAsASmallOne) {
+    EXPECT_FLOAT_EQ(floor->getLayerMap()->scale(), 1.2f);
+}
+
+// Who looks on for a while sees the shop alone. Any touch brings the buttons back, and is for the shop itself.
+TEST_F(HudWaysTest, ATapBringsTheButtonsBackAndIsForTheShop) {
     constexpr int kPatience = 11;  // seconds
     frames(60);  // the buttons slide in
     const Point orders = hud().m_btnFourniture->worldBox().middle();
@@ -163,40 +153,27 @@ TEST_F(HudWaysTest, ATapWhereAButtonWasBringsItBackAndPressesIt) {
     };
     for (const Point at : {orders, quest}) {
         ASSERT_TRUE(looksOn());
-        bool heardBelow = false;
-        auto* below = make<engine::Widget>(engine::app().windowSize());
-        below->setAnchor({0, 0});
-        below->setTakesTouches(true);
-        below->onClick({below, [&] { heardBelow = true; }});
-        floor->add(below);
+        bool isHeard = false;
+        auto* shop = make<engine::Widget>(engine::app().windowSize());
+        shop->setAnchor({0, 0});
+        shop->setTakesTouches(true);
+        shop->onClick({shop, [&] { isHeard = true; }});
+        floor->add(shop);
         engine::app().tap(at);
-        frames(4, 0.05f);
-        below->removeFromParent();
-        EXPECT_FALSE(heardBelow);
+        frames(1);
+        shop->removeFromParent();
+        EXPECT_TRUE(isHeard);
+        frames(14, 0.05f);
         EXPECT_FALSE(player.getUIHideMoveMode());
-        ASSERT_TRUE(until([] { return UIBasePopup::popupCount > 0; }));
+        EXPECT_EQ(UIBasePopup::popupCount, 0);
+        EXPECT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
+        engine::app().tap(at);
+        ASSERT_TRUE(until([] { return UIBasePopup::popupCount > 0; })) << "once back, they take the next one";
         ASSERT_TRUE(answered());
         EXPECT_EQ(findOnFloor<UIFourniture>() != nullptr, at == orders);
         engine::app().pressBack();
         ASSERT_TRUE(until([] { return UIBasePopup::popupCount == 0; }));
     }
-    frames(60);
-    EXPECT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
-
-    // Whoever taps the shop goes on there. Nobody walks before the plant.
-    constexpr int kPlant = 23301;
-    ASSERT_TRUE(looksOn());
-    const Furniture* plant = CFurnitureMng::sharedMng()->first<Furniture>(
-        [](const Furniture& piece) { return piece.getType() == kPlant; });
-    engine::app().tap(KivoUtility::getRectInMap(plant->getM_sprite(), 0, 0).middle());
-    frames(12, 0.05f);
-    ASSERT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
-    engine::app().tap(orders);
-    frames(12, 0.05f);
-    ASSERT_FALSE(findOnFloor<UIFourniture>());
-    engine::app().tap(orders);
-    EXPECT_TRUE(until([] { return findOnFloor<UIFourniture>(); }));
-    findOnFloor<UIFourniture>()->BackToGamePlay();
 
     ASSERT_TRUE(looksOn());
     bool isRead = false;

@@ -559,17 +559,13 @@ TEST_F(NewShopTest, GrowsWithoutItsStairsRunningIntoAnything) {
 }
 
 // Under a counter the sign would be hidden, and a tap on it would be one on the counter.
-TEST_F(NewShopTest, ShowsWhatFloatsOverItsBackOvenHoweverLargeItGrows) {
+TEST_F(NewShopTest, ShowsWhatFloatsOverItsBackOven) {
     const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>(
         [](const auto& one) { return one.tile() == CIsometricMap::shopCell(1, 1); });
     ASSERT_TRUE(oven);
-    const float counters = KivoUtility::getUIMain()->m_topInfo[UIMain::kGold].label->parent()->position().y;
-    for (int step = 0; step <= 5; ++step) {
-        ASSERT_TRUE(until([=] { return oven->balloon() != nullptr; }));
-        play(60);
-        const engine::Rect sign = oven->balloon()->picture()->worldBox();
-        EXPECT_LE(sign.y + sign.height, counters) << "after step " << step;
-        openPopup(new UIDecoShop, {.tag = Tag::named})->extend(1);
-        ASSERT_TRUE(answered());
-    }
+    ASSERT_TRUE(until([=] { return oven->balloon() != nullptr; }));
+    play(60);
+    const engine::Rect sign = oven->balloon()->picture()->worldBox();
+    EXPECT_LE(sign.y + sign.height,
+              KivoUtility::getUIMain()->m_topInfo[UIMain::kGold].label->parent()->position().y);
 }
