@@ -179,16 +179,13 @@ TEST_F(QuestsTest, CountForMissionsNoMoreThanTheyNeed) {
 TEST_F(QuestsTest, ShowNewAndFinishedOnesFirstThreeToAPage) {
     enum { kSecond = 2, kThird = 3 };
     const auto places = [this] {
-        frames(30);  // they slide there
         std::vector<float> heights;
         for (int number = 1; number <= kThird; ++number) heights.push_back(book.line(number)->button->position().y);
         return heights;
     };
     ASSERT_TRUE(until([this] { return book.line(kSecond)->button && book.line(kThird)->button; }));
-    EXPECT_TRUE(until([] { return read("Start") != nullptr; })) << "nothing counts before";
     for (int number : {kSecond, kThird}) book.Change_Quest_Read(number);
     ASSERT_TRUE(answered());
-    EXPECT_FALSE(read("Start"));
     const auto before = places();
     book.Change_Quest_Value(kMake, kRolls, 1);
     ASSERT_TRUE(answered());
@@ -199,26 +196,6 @@ TEST_F(QuestsTest, ShowNewAndFinishedOnesFirstThreeToAPage) {
     EXPECT_GT(places()[0], places()[2]);
     book.PageChange();
     EXPECT_TRUE(main().button->isVisible()) << "there is one page only";
-}
-
-// The finger was on its way to the one that stood there.
-TEST_F(QuestsTest, TakeNoTapWhileTheyMakeRoom) {
-    const auto button = [this](int number) { return book.line(number)->button->children().front().get(); };
-    ASSERT_TRUE(until([this] { return book.line(2)->button && book.line(3)->button; }));
-    for (int number : {2, 3}) book.Change_Quest_Read(number);
-    ASSERT_TRUE(answered());
-    frames(30);
-    const float before = main().button->position().y;
-    const Point top = std::max({button(1), button(2), button(3)}, [](const Node* a, const Node* b) {
-                          return a->worldBox().y < b->worldBox().y;
-                      })->worldBox().middle();
-    book.Update_Quest_Cash(1, 1);
-    ASSERT_TRUE(until([&] { return main().button->position().y != before; }));
-    engine::app().tap(top);
-    frames(40);
-    EXPECT_FALSE(findOnFloor<GameSceneQuest>());
-    engine::app().tap(top);
-    EXPECT_TRUE(until([] { return findOnFloor<GameSceneQuest>(); }));
 }
 
 TEST_F(QuestsTest, AreThereAgainAfterAStayAtTheTitle) {

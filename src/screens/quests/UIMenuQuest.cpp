@@ -1,11 +1,7 @@
 #include "screens/quests/UIMenuQuest.h"
 
-#include <utility>
-
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
-#include "data/StringDefineDataManager.h"
-#include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "state/player/PlayerLogin.h"
@@ -52,10 +48,7 @@ UIMenuQuest::UIMenuQuest(int line) : m_line(line) {
     m_button->onClick({this, &UIMenuQuest::onBtnQuest});
     add(m_button);
     m_new = addPicture(m_button, "UI_Resources_Q/Image_Main/icon_new.png", part(0.9, 0.9));
-    // Nothing counts for it before he has opened it.
-    m_start = addText(m_button, textOf("QUEST_START"), part(0.5, 0.12), {.size = 9, .maxWidth = 40, .onFoot = true});
     m_done = addPicture(m_button, "UI_Resources_Q/Image_order_guild/icon_check.png", part(0.9, 0.9));
-    m_wish = addText(this, "", points(27, -7), {.size = 9, .anchor = {0, 0.5f}, .onFoot = true});
     refresh();
 }
 
@@ -66,23 +59,14 @@ void UIMenuQuest::SetPosArrage(int place) {
     if (!column) return;
     const Point at{kFirst.x * column->size().width, kFirst.y - kApart * static_cast<float>(place)};
     constexpr int kRight = 1;
-    constexpr float kSlide = 0.4f;
-    const bool isNew = !m_place, isOnPage = place >= 0 && place < kOnPage, slides = isVisible() && isOnPage;
-    const Point to = PlayerLogin::sharedData()->getIsNotch() ? KivoUtility::getNotchPosition(at, kRight) : at;
-    setVisible(isOnPage);
-    if (std::exchange(m_place, to) == to && slides) return;
-    stopActions();
-    if (isNew || !slides) setPosition(slides ? to - Point{2 * kApart, 0} : to);
-    if (slides) run(engine::act::moveTo(kSlide, to));
+    setPosition(PlayerLogin::sharedData()->getIsNotch() ? KivoUtility::getNotchPosition(at, kRight) : at);
+    setVisible(place >= 0 && place < kOnPage);
 }
 
 void UIMenuQuest::refresh() {
     const QuestData* quest = QuestBook::getInstance()->get_cur_quest(m_line);
     if (!quest || !m_button) return;
-    // What counts already is told in full, for a while.
-    m_wish->setText(quest->s_read && !quest->isDone() ? "" : quest->objectives[0].title);
     if (m_new) m_new->setVisible(!quest->s_read && !quest->isDone());
-    if (m_start) m_start->setVisible(!quest->s_read && !quest->isDone());
     if (m_done) m_done->setVisible(quest->isDone());  // also of one that the shop had done before he read it
     if (m_balloon) m_balloon->removeFromParent();     // it told of one step less
     m_balloon = nullptr;
@@ -107,7 +91,6 @@ void UIMenuQuest::showProgress() {
 }
 
 void UIMenuQuest::onBtnQuest() {
-    if (position() != m_place) return;  // it slides under a finger that meant another one
     QuestBook* book = QuestBook::getInstance();
     const int state = book->line(m_line)->state;
     if (state == lineRuns && book->ReComputeQuest(m_line)) every(0.1f, {this, &UIMenuQuest::openCounted}, kOpening);

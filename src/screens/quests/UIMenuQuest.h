@@ -1,8 +1,6 @@
 // The button of a quest line on the main HUD, with a mark that tells how far its quest is. The quest book makes it.
 #pragma once
 
-#include <optional>
-
 #include "core/Engine.h"
 #include "engine/Node.h"
 
@@ -22,8 +20,7 @@ public:
 
     explicit UIMenuQuest(int line);
 
-    // On the page, from 0 on; hidden when it is on another one. It slides there, and takes no tap meanwhile.
-    void SetPosArrage(int place);
+    void SetPosArrage(int place);                // on the page, from 0 on; hidden when it is on another one
     void refresh();                              // new, under way with its counts, or done
 
 private:
@@ -32,8 +29,6 @@ private:
     void showProgress();                         // for a while
 
     const int m_line;
-    std::optional<Point> m_place;                // where it slides to, or stands
     Ptr<engine::Button> m_button;
     Ptr<Sprite> m_new, m_done, m_balloon;
-    Ptr<Label> m_start, m_wish;
 };
