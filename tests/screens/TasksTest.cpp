@@ -45,6 +45,23 @@ TEST_F(TasksTest, ThoseOfAWeekAreRewardedOnTheirOwnPage) {
     EXPECT_TRUE(until([this] { return !tasks.isHaveCompleteQuest(); }));
 }
 
+TEST_F(TasksTest, ATipLiesAtItsRowUntilTheNextTap) {
+    enterShop();
+    openPopup(new PannelDWMQuest, {.tag = Tag::missions});
+    ASSERT_TRUE(answered());
+    frames(60);
+    const Label* const key = read("Tip");
+    ASSERT_TRUE(key);
+    const size_t before = texts().size();
+    tap(key);
+    ASSERT_EQ(texts().size(), before + 1);
+    const Rect tip = texts().back()->worldBox();
+    EXPECT_LT(std::abs(tip.middle().x - key->worldBox().middle().x), 10);
+    EXPECT_LT(std::abs(tip.middle().y - key->worldBox().middle().y), 60);
+    tap(key);
+    EXPECT_EQ(texts().size(), before);
+}
+
 TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
     constexpr int kAnything = 0, kBerrySorbet = 902;
     enterShop();
@@ -141,12 +158,9 @@ TEST_F(TasksTest, ThePageCountsTheTimeThatIsLeft) {
 TEST_F(TasksTest, PointsOpenTheBoxesOneAfterTheOther) {
     constexpr int kBakeThreeTimes = 1;
     enterShop();
-    auto* page = openPopup(new PannelDWMQuest, {.tag = Tag::missions});
-    const auto ticks = [page] { return page->element("points_off_bg")->children().size(); };
+    openPopup(new PannelDWMQuest, {.tag = Tag::missions});
     ASSERT_TRUE(answered());
-    const size_t without = ticks();
     count(kBakeThreeTimes, 3);
-    EXPECT_TRUE(until([&] { return ticks() == without + 1; })) << "points wait behind the tab";
     tap("Boxes");
     tap("Take it");
     const auto& tasks = *DWMQuestManager::getInstance();

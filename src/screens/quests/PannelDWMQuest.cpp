@@ -201,12 +201,9 @@ void PannelDWMQuest::setCompIcon() {
     const auto waitsIn = [missions](int period) {
         return missions->isHaveCompleteQuest(period) || missions->isAllClearQuest(period);
     };
-    const bool hasPoints =
-        std::ranges::any_of(missions->newDailyQuests(), [](const auto& one) { return one.isDone() && !one.isTaken(); });
     for (const auto& [name, waits] : {std::pair{"daily", waitsIn(missionDaily)},
                                       {"weekly", waitsIn(missionWeekly)},
-                                      {"achievement", missions->isHaveCompleteAchieve()},
-                                      {"points", hasPoints || missions->isHaveOpenBox()}})
+                                      {"achievement", missions->isHaveCompleteAchieve()}})
         for (const char* state : {"_on_bg", "_off_bg"}) {
             Node* tab = element(std::string(name) + state);
             if (!tab) continue;

@@ -15,6 +15,7 @@
 #include "state/Cost.h"
 #include "state/items/RewardPostData.h"
 #include "ui/MadeInCode.h"
+#include "ui/Tags.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
@@ -131,7 +132,7 @@ void PannelDWMQuestDP::createControl(UIResource* r) {
             if (canGoTo(m_row.kind))
                 addButton(r, textOf("PANNELDWMQUESTDP_QUICK_GO"), {this, &PannelDWMQuestDP::onBtnGoImmediately}, 12);
             else
-                addButton(r, textOf("PANNELDWMQUESTDP_TIP"), {this, [this] { tell(m_row.tip); }}, 12);
+                addButton(r, textOf("PANNELDWMQUESTDP_TIP"), {this, &PannelDWMQuestDP::toggleTip}, 12);
             break;
         case hashStr("cover_clear"):
         case hashStr("sp_complete"):
@@ -157,6 +158,26 @@ void PannelDWMQuestDP::addReward(UIResource* r) {
         if (Sprite* picture = addPicture(place, icon, part(0.5, 0.62))) picture->setScale(0.9f);
     addText(place, KivoUtility::getPriceString(reward->reward_value), part(0.5, 0.18),
             {.size = 10, .maxWidth = place->size().width});
+}
+
+// The list would cut it off, so it lies on the panel, and goes with its row.
+void PannelDWMQuestDP::toggleTip(engine::Widget* key) {
+    if (m_tip) return m_tip->removeFromParent();
+    Sprite* tip = addPicture(popup(), "UI_Resources_Q/Image_Care/balloon_017.png", points(0, 0), {0.5f, 0}, Z::top);
+    if (!tip) return;
+    m_tip = tip;
+    addText(tip, m_row.tip, part(0.5, 0.6),
+            {.size = 11, .color = {64, 41, 28, 255}, .box = {tip->size().width * 0.95f, tip->size().height}});
+    const auto follow = [tip, key = Weak<engine::Widget>(key)] {
+        if (!key) return tip->removeFromParent();
+        const Rect box = key->worldBox();
+        tip->setPosition(tip->parent()->fromWorld({box.middle().x, box.y + box.height}));
+        bool isInView = true;
+        for (const Node* in = key->parent(); in; in = in->parent()) isInView &= in->letsTouchesIn(box.middle());
+        tip->setVisible(isInView);
+    };
+    follow();
+    tip->every(0, {tip, follow});
 }
 
 void PannelDWMQuestDP::onBtnReceiveReward() {

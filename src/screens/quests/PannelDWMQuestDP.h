@@ -36,9 +36,11 @@ public:
 private:
     void addNames(Sprite* ground);
     void addReward(UIResource* element);
+    void toggleTip(engine::Widget* key);
     void onBtnReceiveReward();
     void onBtnClearImmediately();
     void onBtnGoImmediately();
 
     const MissionRow m_row;
+    Weak<Sprite> m_tip;
 };
