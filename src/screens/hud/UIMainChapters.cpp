@@ -30,6 +30,7 @@
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/orders/OrderMaker.h"
 #include "state/player/PlayerMoney.h"
 
 using GuideTutorial::boxOf;
@@ -162,8 +163,11 @@ bool hasTeacher(int) {
     return !row || Cost{Currency::gold, row->gold}.canPay();
 }
 
-// Else his own first order would be taken for the lesson's.
-bool knowsOrders(int) { return FournitureMissionDataManager::getInstance()->isListed(); }
+// Else his own first order would be taken for the lesson's. An empty bag would cost him gems.
+bool knowsOrders(int progress) {
+    return FournitureMissionDataManager::getInstance()->isListed() &&
+           (progress >= Learned::boxPacked || OrderMaker::canPupilPack());
+}
 
 bool needsNothing(int) { return true; }
 

@@ -128,10 +128,10 @@ void UIMain::initGuideTutorial() {
     auto* learned = GuideTutorialHelper::getInstance();
     learned->takeRwdCallBack();  // it would only come here again
     if (LevelUpManager::getInstance()->getM_bLevelUp()) return tutorial->purgeManager();  // its popup calls again
-    const int progress = learnedSoFar();
     tutorial->purgeManager();
     freeHud();
     if (isVisiting()) return;                      // he comes by here again when he is home
+    const int progress = learnedSoFar();           // as his own shop shows it
     if (learned->isComplete() || !mayLearn(progress) || !m_pGameLayer) return initGuideStory(0);
 
     StoryDataManager::getInstance()->loadResources();  // the story goes on when the lessons end

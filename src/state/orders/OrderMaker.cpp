@@ -59,12 +59,13 @@ int percentOf(int percent, int sum) {
     return static_cast<int>(static_cast<float>(percent) / 100 * static_cast<float>(sum));
 }
 
-// For who learns how to pack: one of the first recipe, or, if all his bread lies on the stands, of what else people ask
-// for and he has.
-FournitureSubMissionData boxOfPupil() {
-    const auto isAtHand = [](Goods one) {
-        return InventoryItemDataManager::getInstance()->getItemTotalCount(one->kind, one->mtrlId) > 0;
-    };
+bool isAtHand(Goods goods) {
+    return InventoryItemDataManager::getInstance()->getItemTotalCount(goods->kind, goods->mtrlId) > 0;
+}
+
+// For who learns how to pack: the first recipe, or, if all his bread lies on the stands, what else people ask for and he
+// has.
+FournitureSelectItemData goodsOfPupil() {
     const auto goods =
         FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(FournitureMissionData::kEasy);
     const FournitureSelectItemData unpaid{
@@ -74,9 +75,7 @@ FournitureSubMissionData boxOfPupil() {
     Goods wanted = first == goods.end() ? &unpaid : *first;
     if (!isAtHand(wanted))
         if (const auto other = std::ranges::find_if(goods, isAtHand); other != goods.end()) wanted = *other;
-    FournitureSubMissionData box = boxOf(*wanted);
-    box.count = 1;
-    return box;
+    return *wanted;
 }
 
 // Two guests of one board don't tell the same, if there are stories enough.
@@ -128,8 +127,14 @@ FournitureMissionData OrderMaker::makeTutorialOrder() {
         order.storyIndex = story->storyId;
     order.rewardNum = 1;
     order.rewardGold = order.rewardExp = 10;
-    order.subMissions.push_back(boxOfPupil());
+    order.subMissions.push_back(boxOf(goodsOfPupil()));
+    order.subMissions.front().count = 1;
     return order;
+}
+
+bool OrderMaker::canPupilPack() {
+    const FournitureSelectItemData goods = goodsOfPupil();
+    return isAtHand(&goods);
 }
 
 std::optional<FournitureMissionData> OrderMaker::makeDroneOrder() {

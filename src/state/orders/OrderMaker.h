@@ -14,6 +14,7 @@ public:
     // Nothing without goods, a story or a row for it in the tables.
     static std::optional<FournitureMissionData> make(int id, int difficulty);
     static FournitureMissionData makeTutorialOrder();          // one thing, in the first place
+    static bool canPupilPack();                                // he has what that order would ask for
     static std::optional<FournitureMissionData> makeDroneOrder();  // nine boxes, in three lines that pay more and more
     static int secondsFor(int difficulty);                     // that the player has for it
 
