@@ -51,8 +51,9 @@ void TalkBox::startLine() {
 }
 
 void TalkBox::written() {
+    constexpr float kReadFor = 0.5f;  // seconds before a touch ends a line, so that none is tapped away unread
     m_isWritten = true;
-    once(m_readFor, {this, [this] {
+    once(kReadFor, {this, [this] {
                          m_isTouchable = true;
                          if (Node* arrow = element(m_isRight ? "_btn_arrow1" : "_btn_arrow"))
                              arrow->run(act::forever(act::sequence(

@@ -12,14 +12,11 @@ class CkivoCharacter;
 
 class TalkBox : public UIBase {
 public:
-    ~TalkBox() override { --s_open; }
-    static bool isOpen() { return s_open > 0; }
-
     void createControl(UIResource* element) override;
     void onEnter() override;
 
 protected:
-    explicit TalkBox(bool isRight) : m_isRight(isRight) { ++s_open; }
+    explicit TalkBox(bool isRight) : m_isRight(isRight) {}
 
     // A line without a text shows nothing but what the box has besides. Letters appear one by one, or all at once.
     void speak(Node* speaker, const std::string& name, const std::string& text, float secondsPerLetter = 0);
@@ -29,12 +26,10 @@ protected:
     void startLine();
 
     const bool m_isRight;     // the speaker stands there
-    float m_readFor = 0.5f;   // seconds before a touch ends a line, so that none is tapped away unread
 
 private:
     void written();
 
-    inline static int s_open = 0;
     std::string m_text;
     float m_secondsPerLetter = 0;
     Label* m_line = nullptr;  // a child

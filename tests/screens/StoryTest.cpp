@@ -23,8 +23,8 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     auto* story = StoryDataManager::getInstance();
     ASSERT_TRUE(until([&] { return story->getIsStory(); }));
     constexpr int kSecond = 60;
-    play(kSecond);
-    engine::app().tap({320, 60});  // it was meant for the shop, and leaves the first line unturned
+    play(kSecond / 3);
+    engine::app().tap({320, 60});  // nobody reads so fast: the first line stays
     const EffectActionMove* reward = EffectManager::sharedMng()->addEffectActionMoveExp(floor, 20, {200, 200});
     ASSERT_TRUE(reward);
     EXPECT_FALSE(reward->icon()->isVisible()) << "it would fly across the story";

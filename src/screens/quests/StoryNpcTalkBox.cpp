@@ -94,10 +94,7 @@ StoryNpcTalkBox::StoryNpcTalkBox(const StoryMentData& line, Callback<> closed)
     setTag(Tag::story);
     setSize(engine::app().windowSize());
     stories().setIsStory(true);
-    if (line.sequence_no == 1) {
-        stories().loadResources();
-        m_readFor = 1.5f;  // it may begin between two taps on the shop
-    }
+    if (line.sequence_no == 1) stories().loadResources();
     showPicture(showPlace());
     playSounds();
     load("UI_Resources_Q/Xml/quest_dialogue.xml");
