@@ -34,7 +34,6 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerNotes.h"
 #include "state/player/PlayerVisit.h"
@@ -251,7 +250,7 @@ bool GameSceneTouch::tapCareIcon(CIconCare& icon) {
     return CareManager::getInstance()->onTouchCareIcon(&icon) || useFurniture(piece);
 }
 
-// Numbers of the HUD that explain themselves, or lead to where there is more.
+// Numbers of the HUD that explain themselves.
 bool GameSceneTouch::tapInfoArea(Point at) {
     UIMain* hud = m_scene->getGameUI()->getUIMain();
     if (!hud || isVisiting() || m_scene->isMakingMode()) return false;
@@ -263,8 +262,6 @@ bool GameSceneTouch::tapInfoArea(Point at) {
     if (Rect(40, 280, 80, 30).contains(at)) return hud->setExpBubble(true), true;
     if (isOnPlateOf(UIMain::kDecoPoint) || isOn(hud->m_spDecoGauge)) return hud->setDecoBubble(false), true;
     if (isOnPlateOf(UIMain::kFame)) return hud->setDecoBubble(true), true;
-    if (isOnPlateOf(UIMain::kGold)) return m_scene->onStartAddCashGold(CPannelAddCashGoldNew::kGold), true;
-    if (isOnPlateOf(UIMain::kCash)) return m_scene->onStartAddCashGold(CPannelAddCashGoldNew::kCash), true;
     return false;
 }
 

@@ -546,24 +546,6 @@ TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
     EXPECT_FALSE(read(std::to_string(price(1))));
 }
 
-TEST_F(GrownBakeryTest, AFloorsKeyTellsThatSomethingIsDoneThere) {
-    enterShop();
-    const UIMain& hud = *KivoUtility::getUIMain();
-    const auto& [basement, ground, second, third] = hud.m_spFloorDone;
-    ASSERT_TRUE(until([&] { return second && second->isVisible() && third->isVisible(); }));
-    EXPECT_FALSE(ground->isVisible());
-    tap(hud.m_btnFloor2F);
-    EXPECT_FALSE(second->isVisible());
-    for (CFurniturePlayZone* table : CFurnitureMng::sharedMng()->getArrFurniturePlayZone()) {
-        if (table->getM_floor() != 1) continue;
-        ASSERT_TRUE(until([&] { return table->m_state == PlayZoneState::collecting; }));
-        table->selectFurniture();
-        ASSERT_TRUE(until([&] { return table->m_state == PlayZoneState::wait; }));
-    }
-    tap(hud.m_btnFloor1F);
-    EXPECT_TRUE(until([&] { return !second->isVisible() && third->isVisible(); }));
-}
-
 // He chooses once, and one tap fills each stand of the kind as long as there is a rest; a tap beside the offers ends it.
 TEST_F(GrownBakeryTest, TheRestOfWhatWasChosenIsOfferedToTheOtherStands) {
     constexpr int kHours = 24, kBreadStand = 33, kWaits = 7, kOffers = 12;

@@ -1,17 +1,14 @@
 // The guild's window, used as the player does.
 #include "commands/guild/KivoSendDataGuild.h"
-#include "core/Format.h"
 #include "data/InstanceManager.h"
 #include "engine/Widget.h"
 #include "scene/DemoGame.h"
-#include "screens/guild/PopupGuildAttendReward.h"
 #include "screens/guild/UIGuild.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/player/PlayerMoney.h"
 #include "tests/ui/Shown.h"
-#include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/lists/PopupCell.h"
 
@@ -175,24 +172,6 @@ TEST_F(GuildWindowTest, ARefusedGiftOfTodayIsNotCalledYesterdays) {
     EXPECT_FALSE(read("OK")) << "nothing is over";
     EXPECT_TRUE(until([] { return read("Received"); }));
     EXPECT_FALSE(read("Take it"));
-}
-
-TEST_F(GuildWindowTest, GiftsAreMarkedUntilTheyAreTaken) {
-    const auto isMarked = [] { return KivoUtility::getUIMain()->m_spGuildNew->isVisible(); };
-    EXPECT_TRUE(until(isMarked));
-    tap("Rewards");
-    ASSERT_TRUE(until([] { return findOnFloor<PopupGuildAttendReward>(); }));
-    for (const cUIButtonAction* key : shown<cUIButtonAction>(findOnFloor<PopupGuildAttendReward>()))
-        for (const int type : {kTeamAttend, kSoloAttend})
-            for (const GuildAttendRewardData* gift : guild.getGuildAttendRewardDataByType(type))
-                if (key->name() == MakeStr("take_%d_%d", type, gift->needCount) && guild.attendRewards.isDue(*gift)) {
-                    tap(key);
-                    tap("OK");
-                }
-    tap(findOnFloor<PopupGuildAttendReward>()->element("btn_close"));
-    ASSERT_TRUE(until([] { return !findOnFloor<PopupGuildAttendReward>(); }));
-    tap(findOnFloor<UIGuild>()->element("btn_close"));
-    EXPECT_TRUE(until([&] { return !isMarked(); }));
 }
 
 TEST_F(GuildWindowTest, EachWeekHasPointsAndPrizesOfItsOwn) {

@@ -180,7 +180,6 @@ void KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {
     news::tell(GuildChanged{isMember});
     if (guilds().getMyGuildId() != before) KivoSendDataFourniture::callAllGuildRankings();  // they name it
     if (!isMember) return;
-    KivoSendDataGuild::lookAtGuildAttendance(guilds().getMyGuildId());
     KivoSendDataGuild::callGuildOrderContribute(guilds().getMyGuildId(), static_cast<int>(eWeek::lastWeek));
     if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) KivoSendDataFourniture::callGuildOrderList(false);
 }
@@ -261,7 +260,6 @@ void KivoCallBackGuild::callBackGuildAttendInfo(CommonMap reply) {
                               .listMyRewardTaken = integersIn(data.row(1)),
                               .listTeamRewardTaken = integersIn(data.row(3)),
                               .day = today()};
-    news::tell(GuildAttendanceTold{});
     const int guild = reply->asked().integer(0, -1);
     if (guild >= 0 && !findOnFloor<PopupGuildAttendReward>())
         openPopup(new PopupGuildAttendReward(guild), {.tag = Tag::guildAttendance});
@@ -269,10 +267,7 @@ void KivoCallBackGuild::callBackGuildAttendInfo(CommonMap reply) {
 
 void KivoCallBackGuild::callBackGuildAttendReward(CommonMap reply) {
     PostDataManager::getInstance()->letterCame();
-    const GuildAttendRewarded taken{reply->asked().integer(0), reply->asked().integer(1)};
-    guilds().attendRewards.take(taken.type, taken.count);
-    news::tell(taken);
-    news::tell(GuildAttendanceTold{});
+    news::tell(GuildAttendRewarded{reply->asked().integer(0), reply->asked().integer(1)});
 }
 
 // --- Points for the guild's orders

@@ -116,11 +116,6 @@ void KivoSendDataGuild::callGuildAttendInfo(int guild, Done done) {
     ask("guildattend_info", {guild}, std::move(done), {guild});
 }
 
-void KivoSendDataGuild::lookAtGuildAttendance(int guild) {
-    constexpr int kOpensNothing = -1;
-    ask("guildattend_info", {guild}, {}, {kOpensNothing});
-}
-
 void KivoSendDataGuild::callGuildAttendReward(int guild, int type, int count, Done done) {
     ask("guildattend_reward", {guild, type, count}, std::move(done), {type, count});
 }

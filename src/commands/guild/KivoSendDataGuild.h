@@ -58,7 +58,6 @@ public:
     static void callGuildHelpRanking(int guild, Done done);
     static void callGuildAttend(int guild, Done done);
     static void callGuildAttendInfo(int guild, Done done = {});               // opens the rewards for it
-    static void lookAtGuildAttendance(int guild);                             // GuildAttendanceTold
     static void callGuildAttendReward(int guild, int type, int count, Done done = {});  // eGuildAttendType
 
     // --- Points for the guild's orders

@@ -1,7 +1,5 @@
 #include "screens/friends/UIFriendAddReward.h"
 
-#include <algorithm>
-
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
 #include "core/KivoUtilityDownloads.h"
@@ -140,12 +138,6 @@ void UIFriendAddReward::updateRewardBtn() {
             button->setLabelString(textOf(kind.isTaken(*reward) ? "STR_POPUP_TEXT_REWARD3" : "DESC_REWARD_GET"));
             button->setEnable(kind.isDue(*reward));
         }
-}
-
-bool UIFriendAddReward::isAnyDue() {
-    return std::ranges::any_of(kinds(), [](const Kind& kind) {
-        return std::ranges::any_of(kind.rewards, [&](const auto& reward) { return kind.isDue(reward); });
-    });
 }
 
 PopupInvitedFriend::PopupInvitedFriend() {

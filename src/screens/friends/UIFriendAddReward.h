@@ -8,7 +8,6 @@ class UIFriendAddReward : public UISwallowPopup {
 public:
     UIFriendAddReward();
     void createControl(UIResource* element) override;
-    static bool isAnyDue();  // to be taken here
 
 private:
     void initRewardInfo();

@@ -58,8 +58,6 @@ UIFriendList::UIFriendList() {
     addTopInfo(this, {TOPINFO_HEARTS}, part(0.87, 0.944));
     show(kFriends);
     KivoSendDataSocial::callFriendRefresh();
-    KivoSendDataSocial::callInviteRewardInfo(0);
-    news::hear<InviteRewardsTold>({this, &UIFriendList::markInvitations});
     news::hear<FriendsChanged>({this, [this] { showList(); }});
     news::hear<FavouriteChanged>({this, [this] { showList(); }});
     news::hear<FriendRequestsTold>({this, [this] {
@@ -108,10 +106,7 @@ void UIFriendList::createControl(UIResource* r) {
             addButton(r, textOf("FRIENDS_BY_LEVEL"), {this, [] { KivoSendDataSocial::callTotalRanking(); }}, 11);
             break;
         case hashStr("btn_invite"):
-            m_inviteMark =
-                addPicture(addButton(r, textOf("FRIENDS_INVITED"), {this, &UIFriendList::onBtnInviteReward}, 11),
-                           "UI_Resources_Q/Image_Main/icon_new.png", part(0.95, 0.85));
-            markInvitations();
+            addButton(r, textOf("FRIENDS_INVITED"), {this, &UIFriendList::onBtnInviteReward}, 11);
             break;
         case hashStr("btn_search"):
             addButton(r, textOf("DESC_FRIENDS_SEARCH"), {this, &UIFriendList::startSearch}, 11);
@@ -132,10 +127,6 @@ void UIFriendList::createControl(UIResource* r) {
         case hashStr("dp"): createSprite("dp", false); break;
         default: createSprite(r->id.c_str());
     }
-}
-
-void UIFriendList::markInvitations() {
-    if (m_inviteMark) m_inviteMark->setVisible(UIFriendAddReward::isAnyDue());
 }
 
 void UIFriendList::addOwnCard(UIResource* r) {

@@ -26,7 +26,6 @@ private:
     void addHelpPanel(UIResource* element, const char* caption, Point at, Point anchor, int count, int most);
     void addOrders(UIResource* element);
     void addSearchBox();
-    void markInvitations();
 
     void show(int tab);
     void showTabs();
@@ -40,7 +39,6 @@ private:
     bool m_isSearching = false, m_isDeleting = false, m_wasAnswered = false;
     Label *m_count = nullptr, *m_delete = nullptr, *m_empty = nullptr;  // these are children
     engine::EditBox* m_name = nullptr;
-    Ptr<Sprite> m_inviteMark;  // while a reward for them waits
     Ptr<CellList> m_list;
     InstanceManager::Entry m_entry{"UIFriendList", this};
 };

@@ -2,7 +2,6 @@
 
 #include "commands/guild/KivoSendDataGuild.h"
 #include "core/KivoUtilityScene.h"
-#include "core/News.h"
 #include "core/WordFilter.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
@@ -21,7 +20,6 @@ void refresh() { KivoSendDataGuild::callMyGuildInfo({}); }  // the window makes 
 
 UIGuildInfo::UIGuildInfo() {
     load("UI_Resources_Q/Xml/guild_1.xml");
-    news::hear<GuildAttendanceTold>({this, &UIGuildInfo::markRewards});
     fillRows("sp_dp", 4.1f, guild().members(), [this](const GuildUserData& one) {
         return new GuildUserInfoLayer(this, GuildUserInfoLayer::kMember, one, {this, &refresh});
     });
@@ -50,20 +48,14 @@ void UIGuildInfo::createControl(UIResource* r) {
                 ->setEnable(!guild().IsAttend());
             break;
         case hashStr("btn_attendinfo"):
-            m_rewardMark = addPicture(addButton(r, textOf("UIGUILDINFO_ATTEND_REWARD_INFO"),
-                                                {this, [] { KivoSendDataGuild::callGuildAttendInfo(id()); }}, 10),
-                                      "UI_Resources_Q/Image_Main/icon_new.png", part(0.92, 0.85));
-            markRewards();
+            addButton(r, textOf("UIGUILDINFO_ATTEND_REWARD_INFO"),
+                      {this, [] { KivoSendDataGuild::callGuildAttendInfo(id()); }}, 10);
             break;
         case hashStr("btn_leave"):
             addButton(r, textOf("UIGUILDINFO_LEAVE_BTN"), {this, &UIGuildInfo::onBtnLeave}, 10);
             break;
         default: createSprite(r->id.c_str(), r->id != "sp_dp");
     }
-}
-
-void UIGuildInfo::markRewards() {
-    if (m_rewardMark) m_rewardMark->setVisible(guild().isAttendRewardDue());
 }
 
 // The master goes on from the old notice, and may take it down.

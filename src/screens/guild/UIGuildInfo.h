@@ -14,7 +14,4 @@ public:
 private:
     void onBtnAttendReward();
     void onBtnLeave();
-    void markRewards();
-
-    Ptr<Sprite> m_rewardMark;  // while one waits to be taken
 };

@@ -194,12 +194,12 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
     updateVipIcon();
     showRecommender(PlayerFriends::sharedData()->getM_Recommender());
     listen();
-    if (m_btnVip)           // both end by themselves, too; the HUD itself is on no stage, where time would pass
-        m_btnVip->every(1, {m_btnVip.get(), [] {
-                                LaboratoryManager::getInstance()->checkDoingResearch();
-                                PackageItemDataManager::getInstance()->checkVipRemainTime();
-                                if (UIMain* hud = KivoUtility::getUIMain()) hud->markFloors();
-                            }});
+    if (m_pGameLayer)       // where time passes: the HUD itself is on no stage
+        m_pGameLayer->every(1, {m_pGameLayer, [hud = Weak<UIMain>(this)] {
+                                    LaboratoryManager::getInstance()->checkDoingResearch();  // both end by themselves
+                                    PackageItemDataManager::getInstance()->checkVipRemainTime();
+                                    if (hud) hud->beginWaitingLesson();
+                                }});
 }
 
 void UIMain::initLayerMenu() { MainIconManager::getInstance()->initList(); }
@@ -405,7 +405,6 @@ bool UIMain::createEdgeButton(UIResource* r) {
             break;
         case hashStr("btn_guild"):
             m_btnGuild = edgeButton(r, Icons::bottomLeft, Notch::right, unguided({this, &UIMain::onBtnGuild}));
-            m_spGuildNew = addMark(m_btnGuild, kNewMark);
             opensFrom(r, m_btnGuild, [] { return GuildDataManager::getInstance()->getOpenLevel(); });
             break;
         case hashStr("btn_profile_on"):

@@ -88,7 +88,6 @@ public:
     void FloorChange(int floor);                      // with its middle in view
     void lightFloorButton(int floor);
     void showFloorIcon(bool = true);                  // one for each floor of several; the farm has none
-    void markFloors();                                // where something waits to be taken
     void onBtnAreaChange(Callback<> done = {});       // shop or farm
     void ProcessBtnShopDeco(int tab);
     void onBtnDecoMode();
@@ -145,8 +144,7 @@ public:
     Ptr<engine::Button> m_btnFourniture, m_btnWorldMap, m_btnKiosk, m_btnPostbox, m_btnMercArrived, m_btnFriend,
         m_btnGuild, m_btnVisitor, m_btnMercGacha, m_btnRecommender, m_btnProfileOn, m_btnProfileOff, m_btnZuna,
         m_btnFarm, m_btnFloor1F, m_btnFloor2F, m_btnFloor3F, m_btnFloorB1, m_btnFournitureKing, m_btnMainEvent;
-    Ptr<Sprite> m_spFournitureNew, m_spFournitureAd, m_spPostNew, m_spKioskNew, m_spGuildNew, m_spWorldMapWait;
-    std::array<Ptr<Sprite>, 4> m_spFloorDone;         // from the basement up
+    Ptr<Sprite> m_spFournitureNew, m_spFournitureAd, m_spPostNew, m_spKioskNew, m_spWorldMapWait;
     Ptr<cKivoSprite> m_spRecommenderArrow;
     Ptr<Node> m_spWorldMapMark, m_spMtrlShopIcon, m_spSecretShop;
     Point m_posRecommender;
@@ -195,7 +193,6 @@ private:
     void showDoors();
     void showMenuMark();
 
-    std::array<engine::Button*, 4> floorButtons() const;  // from the basement up
     bool isLastFloorLoading() const;                  // and then says so
     void showProfiles(bool show);
     // --- Tutorials

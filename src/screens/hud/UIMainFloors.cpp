@@ -13,17 +13,10 @@
 #include "map/IntPoint.h"
 #include "map/KivoSpriteMap.h"
 #include "map/KivoUtilityMap.h"
-#include "map/furniture/CFurnitureMake.h"
-#include "map/furniture/CFurnitureMng.h"
-#include "map/furniture/CFurniturePlayZone.h"
-#include "map/furniture/FurnitureFuncStand.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"
-#include "state/player/PlayerClock.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerNotes.h"
-#include "state/player/PlayerVisit.h"
-#include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
@@ -39,17 +32,6 @@ CIsometricMap* shownMap() {
 int shownFloor() {
     const CIsometricMap* map = shownMap();
     return map ? map->m_focusedFloor : 0;
-}
-
-bool hasSomethingToTake(const FurnitureFunc& piece) {
-    if (const auto* oven = dynamic_cast<const CFurnitureMake*>(&piece))
-        return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready;
-    if (const auto* stand = dynamic_cast<const FurnitureFuncStand*>(&piece)) return stand->state() == SaleState::soldOut;
-    const auto* table = dynamic_cast<const CFurniturePlayZone*>(&piece);
-    if (!table || !table->isMainFurniture()) return false;
-    const int64_t end = table->m_workStart + table->m_workSeconds;
-    return table->m_state == PlayZoneState::collecting ||
-           (table->m_state == PlayZoneState::doing && PlayerClock::sharedData()->get_totalsecond() >= end);
 }
 
 }  // namespace
@@ -89,30 +71,10 @@ void UIMain::lightFloorButton(int floor) {
         if (one.button)
             one.button->setPictures(addResourceRoot("UI_Resources_Q/Image_Main/") + one.name +
                                     (one.floor == floor ? "_on.png" : "_off.png"));
-    markFloors();
-}
-
-std::array<engine::Button*, 4> UIMain::floorButtons() const {
-    return {m_btnFloorB1, m_btnFloor1F, m_btnFloor2F, m_btnFloor3F};
-}
-
-// Nobody sees from here that something is done upstairs.
-void UIMain::markFloors() {
-    if (isVisiting()) return;
-    const std::array<engine::Button*, 4> buttons = floorButtons();
-    for (size_t i = 0; i < buttons.size(); ++i) {
-        if (!buttons[i]) continue;
-        if (!m_spFloorDone[i])
-            m_spFloorDone[i] = addPicture(buttons[i], "UI_Resources_Q/Image_order_guild/icon_check.png", part(0.9, 0.9));
-        if (!m_spFloorDone[i]) continue;
-        const int floor = buttons[i]->tag();
-        m_spFloorDone[i]->setVisible(floor != shownFloor() && CFurnitureMng::sharedMng()->first<FurnitureFunc>(
-            [=](const FurnitureFunc& piece) { return piece.getM_floor() == floor && hasSomethingToTake(piece); }));
-    }
 }
 
 void UIMain::showFloorIcon(bool) {
-    const std::array<engine::Button*, 4> buttons = floorButtons();
+    const std::array<engine::Button*, 4> buttons{m_btnFloorB1, m_btnFloor1F, m_btnFloor2F, m_btnFloor3F};
     for (engine::Button* button : buttons)
         if (button) button->setVisible(false);
 

@@ -19,7 +19,6 @@
 #include "screens/dialogs/PopupPopInfo.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/guild/GuildDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
@@ -144,7 +143,6 @@ void UIMain::updateMainNewIcon() {
     show(m_spFournitureNew, isBoardOpen && !adShows &&
                                 (FournitureMissionDataManager::getInstance()->isNewMarksOn() ||
                                  EventFournitureDataManager::getInstance()->isNewMarksForEventOrder()));
-    show(m_spGuildNew, GuildDataManager::getInstance()->isAttendRewardDue());
     m_isEmployeeNoticeOn = ClerkInven::getInstance()->canHire();
     showMenuMark();
     show(m_spDecoShopNote, m_isFurnitureNoticeOn);

@@ -105,10 +105,6 @@ void UIMain::listen() {
     news::hear<LessonLost>({this, &UIMain::initGuideTutorial});
     news::hear<LevelReached>({this, &UIMain::showMenuGuide});
     news::hear<LevelSeen>({this, &UIMain::levelSeen});
-    if (m_pGameLayer)                              // where time passes
-        m_pGameLayer->every(1, {m_pGameLayer, [hud = Weak<UIMain>(this)] {
-                                    if (hud) hud->beginWaitingLesson();
-                                }});
 }
 
 void UIMain::showMenuGuide(const LevelReached& reached) {

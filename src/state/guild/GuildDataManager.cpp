@@ -79,10 +79,6 @@ bool GuildUserAttendRewardData::isDue(const GuildAttendRewardData& reward) const
     return (reward.type == kSoloAttend ? myAttendCount : teamAttendCount) >= reward.needCount && !isTaken(reward);
 }
 
-bool GuildDataManager::isAttendRewardDue() const {
-    return m_attendRewards.findIf([this](const GuildAttendRewardData& one) { return attendRewards.isDue(one); });
-}
-
 // --- The player's guild
 
 void GuildDataManager::setMyGuild(GuildData guild, std::vector<GuildUserData> members) {

@@ -95,7 +95,6 @@ struct GuildUserAttendRewardData {
     std::vector<int> listMyRewardTaken, listTeamRewardTaken;  // by the count that they need
     std::string day{};                                        // of the server, on which it was so
 
-    void take(int type, int count) { (type == kSoloAttend ? listMyRewardTaken : listTeamRewardTaken).push_back(count); }
     bool isTaken(const GuildAttendRewardData& reward) const;
     bool isDue(const GuildAttendRewardData& reward) const;
 };
@@ -119,7 +118,6 @@ struct GuildChanged {
     bool isMember;
 };
 struct GuildHistoryTold {};
-struct GuildAttendanceTold {};
 struct GuildContributionsTold {
     eWeek week;
 };
@@ -185,7 +183,6 @@ public:
     VoteData vote;
     std::vector<GuildHelpData> helpRequests;
     GuildUserAttendRewardData attendRewards;
-    bool isAttendRewardDue() const;                       // one that he can take now
 
     // --- Who has helped most: members who never did stand at the end, and the first three have ranks
     const std::vector<GuildHelpRankingData>& helpRanking() const { return m_helpRanking; }
