@@ -327,9 +327,9 @@ TEST_F(Adventure, FeedsAndTeachesAPet) {
     EXPECT_EQ(pet()->skills.size(), 6u);
 }
 
-// Of two finds that are alike, one comes home: the place's own thing, or what pets like.
+// Of two finds that are alike, one comes home: the place's own thing, or golden crumbs.
 TEST_F(Adventure, LuckyPetsLetHeroesBringBothOfTwoAlike) {
-    constexpr int kPath = 111, kBark = 60, kTreat = 141, kPudding = 1, kTwoForOne = 5, kTopLevel = 30, kTimes = 200;
+    constexpr int kPath = 111, kBark = 60, kGolden = 150, kPudding = 1, kTwoForOne = 5, kTopLevel = 30, kTimes = 200;
     demo::Value& pet = server.player()->more["pets"][0];
     pet[2] = kTwoForOne;  // its grade
     for (const char* needed : {"ap", "conap"}) (*server.player())[needed] = 100;
@@ -349,15 +349,15 @@ TEST_F(Adventure, LuckyPetsLetHeroesBringBothOfTwoAlike) {
                 const auto* one = firstOf(rewards.drawn().items, [=](const auto& item) { return item.type1 == what; });
                 return one ? one->type2 : 0;
             };
-            if (!found(kBark) || !found(kTreat)) continue;
+            if (!found(kBark) || !found(kGolden)) continue;
             if (both++ > 0) continue;
-            const int bark = owned(kBark), treats = owned(kTreat);
+            const int bark = owned(kBark), golden = owned(kGolden);
             EXPECT_EQ(codeOf([&] {
                           WorldMapNetworkHelper::requestSweepDungeon(heard(), kPath, deck, rewards.drawn(), 1);
                       }),
                       0);
             EXPECT_EQ(owned(kBark), bark + found(kBark));
-            EXPECT_EQ(owned(kTreat), treats + found(kTreat));
+            EXPECT_EQ(owned(kGolden), golden + found(kGolden));
         }
         EXPECT_GE(both, least);
         EXPECT_LE(both, most);

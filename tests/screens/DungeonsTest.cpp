@@ -491,7 +491,14 @@ TEST_F(DungeonsTest, DailyDungeonsForgetHowTheLastFightHasEnded) {
     server.setDelay(std::chrono::seconds(1));
     setOut();
     EXPECT_FALSE(isKept());
-    EXPECT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
+    ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
+    server.setDelay({});
+    const int reports = server.asked("event_dungeon_compete");
+    server.advance(kLonger);
+    startAgain();
+    UIDailyDungeon::open();
+    tap("Results");
+    EXPECT_TRUE(until([&] { return server.asked("event_dungeon_compete") > reports; })) << "it is fought from the start";
 }
 
 TEST_F(DungeonsTest, WhoFightsInADailyDungeonDoesntLeave) {

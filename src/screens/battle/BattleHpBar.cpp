@@ -1,7 +1,5 @@
 #include "screens/battle/BattleHpBar.h"
 
-#include <algorithm>
-
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
