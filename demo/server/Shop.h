@@ -6,7 +6,7 @@ namespace demo {
 
 // Sizes, open floors, furniture and working pieces of a shop: what "init" and a visit have in common.
 Value describeShop(const Player& player);
-// Who bakes is at work as long as he has an oven; all others until they are sent home.
+// Whoever has an oven or the counter is at work; a waiter is, until he is sent home.
 Value staffOf(const Player& player);
 
 // Corners earn from the moment on that they stand there. Their level stays when they are put away.

@@ -108,12 +108,8 @@ void GameScene::onStartRecipe(bool scroll, int recipe, int kind, bool last) {
     if (m_isMakingMode) return;
     auto* book = new UIRecipePannel;
     if (kind != 0) book->setTopTab(kind);
-    if (auto ofKind = RecipeManager::getInstance()->getListByKind(kind); last && !ofKind.empty()) {
-        const RecipeData* first = ofKind.front();
-        std::erase_if(ofKind,
-                      [](const RecipeData* one) { return one->limitLevel > PlayerMoney::sharedData()->getM_level(); });
-        book->setTargetRecipe((ofKind.empty() ? first : ofKind.back())->recipeNum);  // the last that he can learn
-    }
+    if (const auto ofKind = RecipeManager::getInstance()->getListByKind(kind); last && !ofKind.empty())
+        book->setTargetRecipe(ofKind.back()->recipeNum);
     if (scroll) book->setScrollPosition(recipe);
     openPopup(book, sliding(Node::kNoTag, tUiMove::fromRight, {book, &UIRecipePannel::initGuideTutorial}));
 }

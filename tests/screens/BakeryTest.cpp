@@ -614,6 +614,14 @@ TEST_F(GrownBakeryTest, AnOvensRecipesBeginAnewEachTime) {
     }
 }
 
+TEST_F(BakeryTest, AnOvenWithoutRecipesLeadsToTheFirstOneForIt) {
+    constexpr int kCakes = 5;
+    const auto ovens = CFurnitureMng::sharedMng()->all<CFurnitureMake>([](const auto&) { return true; });
+    floor->onStartRecipeCreate(ovens.front(), kCakes);
+    tap("OK");
+    EXPECT_TRUE(until([] { return read("Raisin muffins"); }));
+}
+
 TEST(RecipeNumbersTest, CountInWholePiecesAndHalfHours) {
     struct Tickets {
         int held;

@@ -1,8 +1,11 @@
 // The clerks' screen, used as the player does.
+#include <tuple>
+
 #include "data/staff/NpcManager.h"
 #include "commands/staff/KivoSendDataClerk.h"
-#include "map/furniture/CFurnitureMake.h"
+#include "data/furniture/FurnitureKind.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFunc.h"
 #include "scene/DemoGame.h"
 #include "scene/WayOut.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
@@ -87,25 +90,34 @@ TEST_F(ClerksTest, AWaitressComesBackWithoutAPieceOfHerOwn) {
     EXPECT_NE(yuna.m_charIndex, -1) << "she is seen in the shop";
 }
 
-// An oven without a baker offers who is free, and the player sends him there.
-TEST_F(ClerksTest, WhoHasNoOvenWaitsAtHomeUntilHeIsSentToOne) {
+// An oven without a baker offers who is free, and the player sends him there. So does the counter.
+TEST_F(ClerksTest, WhoHasNoPlaceWaitsAtHomeUntilHeIsSentToOne) {
+    constexpr int kMina = 1, kHana = 6, kHanasLevel = 8, kBreadOven = 13;
+    (*server.player())["level"] = kHanasLevel;
     enterShop();
-    KivoSendDataClerk::callClerkHire(kJoon, 0, -1, false);
-    ASSERT_TRUE(until([this] { return joon(); }));
-    EXPECT_FALSE(joon()->m_inShop);
+    const auto clerk = [](int npc) { return ClerkInven::getInstance()->getClerkDataByNpcID(npc); };
+    for (const int npc : {kJoon, kHana}) {
+        KivoSendDataClerk::callClerkHire(npc, 0, -1, false);
+        ASSERT_TRUE(until([&] { return clerk(npc); }));
+        EXPECT_FALSE(clerk(npc)->m_inShop);
+    }
     floor->BackToMenuScene();
     frames(2);
     enterShop();
-    EXPECT_FALSE(joon()->m_inShop) << "the next day, too";
-
-    auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
-    ASSERT_TRUE(oven);
-    KivoSendDataClerk::callDataClerkFire(oven->getClerkKey(), 0, kSora);
-    ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::noClerk; }));
-    floor->moveMapAtMapObject(oven->getM_sprite(), 0, 0, 0);
-    tap(oven->getM_sprite());
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(oven->getClerkKey(), -1) << "nobody goes by himself";
-    tap("At home");
-    EXPECT_TRUE(until([&] { return oven->getClerkKey() == joon()->m_clerkId; }));
+    for (const auto& [kind, before, next] : {std::tuple{kBreadOven, kSora, kJoon}, {int{kindCounter}, kMina, kHana}}) {
+        EXPECT_FALSE(clerk(next)->m_inShop) << "the next day, too";
+        auto* place = CFurnitureMng::sharedMng()->first<FurnitureFunc>(
+            [&](const auto& one) { return one.getKind() == kind && one.isMainFurniture(); });
+        ASSERT_TRUE(place);
+        KivoSendDataClerk::callDataClerkFire(place->getClerkKey(), 0, before);
+        ASSERT_TRUE(until([&] { return place->getClerkKey() == -1; }));
+        play(120);                                 // the shop looks only now and then
+        floor->moveMapAtMapObject(place->getM_sprite(), 0, 0, 0);
+        tap(place->getM_sprite());
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(place->getClerkKey(), -1) << "nobody goes by himself";
+        tap("At home");
+        EXPECT_TRUE(until([&] { return place->getClerkKey() == clerk(next)->m_clerkId; }));
+        tapWayOut();
+    }
 }

@@ -18,7 +18,11 @@ enum ClerkColumn {
     clerkInShop
 };
 
-bool bakes(int64_t job) { return job >= 1 && job <= 9; }
+// A waiter has no piece of his own and walks among the tables.
+bool hasPlace(int64_t job) {
+    constexpr int64_t waiter = 20;
+    return job != waiter;
+}
 
 void leaveWork(Player& player, int64_t clerk) {
     for (Value& piece : player.pieces)
@@ -46,7 +50,7 @@ Value hire(Call& call) {
     Value* piece = call.player.piece(place);
     if (piece) (*piece)[pieceClerk] = id;
     call.allTotals = true;
-    return list(id, npc, name, job, sex, list(), "", 0, "0", piece || !bakes(job) ? 1 : 0, piece ? place : -1);
+    return list(id, npc, name, job, sex, list(), "", 0, "0", piece || !hasPlace(job) ? 1 : 0, piece ? place : -1);
 }
 
 Value dismiss(Call& call) {
@@ -56,12 +60,10 @@ Value dismiss(Call& call) {
     return list();
 }
 
-// A waiter has no piece of his own and walks among the tables.
 Value putToWork(Call& call) {
-    constexpr int64_t waiter = 20;
     const int64_t id = call.number(1), place = call.number(2);
     Value& clerk = call.need(findRow(call.player.clerks, id));
-    Value* piece = clerk[clerkJob] == waiter ? nullptr : &call.need(call.player.piece(place));
+    Value* piece = hasPlace(numberOf(clerk[clerkJob])) ? &call.need(call.player.piece(place)) : nullptr;
     leaveWork(call.player, id);
     if (piece) (*piece)[pieceClerk] = id;
     clerk[clerkInShop] = 1;
@@ -175,7 +177,7 @@ const Commands clerks{
 Value staffOf(const Player& player) {
     Value staff = player.clerks;
     for (Value& clerk : staff)
-        if (bakes(numberOf(clerk[clerkJob])))
+        if (hasPlace(numberOf(clerk[clerkJob])))
             clerk[clerkInShop] = std::ranges::any_of(player.pieces, [&](const Value& piece) {
                 return numberOf(piece[pieceClerk]) == numberOf(clerk[clerkId]);
             }) ? 1 : 0;
