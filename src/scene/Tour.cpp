@@ -89,11 +89,11 @@ private:
 
     // A shop opens empty.
     bool waitsForGuests() const {
-        constexpr int kSome = 3;
+        constexpr int kSome = 4;
         const GameScene* shop = m_settings.screens ? KivoUtility::getGameScenePtr() : nullptr;
-        if (!shop || shop->getGameState() != GameScene::kPlaying || m_waited > kPatience) return false;
-        clearFloor();
-        return shop->getM_charManager()->GetCharacterCount(npcGuest) < kSome;
+        if (!shop || !m_here || m_scene + 1 < std::size(tour::kStart) || m_waited > kPatience) return false;
+        if (shop->getGameState() == GameScene::kPlaying) clearFloor();
+        return shop->getM_charManager()->getGuestCntInFloor(0) < kSome;
     }
 
     void nextScene() {
