@@ -498,7 +498,7 @@ TEST_F(DungeonsTest, DailyDungeonsForgetHowTheLastFightHasEnded) {
     startAgain();
     UIDailyDungeon::open();
     tap("Results");
-    EXPECT_TRUE(until([&] { return server.asked("event_dungeon_compete") > reports; })) << "it is fought from the start";
+    EXPECT_TRUE(until([&] { return server.asked("event_dungeon_compete") > reports; })) << "it is fought";
 }
 
 TEST_F(DungeonsTest, WhoFightsInADailyDungeonDoesntLeave) {

@@ -139,7 +139,8 @@ void UIDungeonAttackLayer::begin() {
     if (m_attack.isRewardReceived) {
         if (m_isWon) KivoSoundManager::getInstance()->PlaySoundBGM_Opening();
         showOutcome();
-    } else if (!battle.continueBattleByPrevInfo(fileOf(m_dungeon), left < 1 ? -kLongest : left)) {  // what was won stays so
+    } else if (const int64_t playedUntil = left < 1 ? -kLongest : left;  // what was won stays so
+               !battle.continueBattleByPrevInfo(fileOf(m_dungeon), playedUntil)) {
         left < 1 ? battle.showResultProcess(kLongest, kRest) : battle.start();
     }
     every(0, {this, &UIDungeonAttackLayer::updateTime}, "timeProgress");
