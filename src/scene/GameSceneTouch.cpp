@@ -90,7 +90,7 @@ bool isShutIn(const Furniture& piece) {
     const auto* zone = dynamic_cast<const CFurniturePlayZone*>(used);
     const auto* trains = dynamic_cast<const CFurnitureTrain*>(used);
     return (stand && stand->state() == SaleState::unset) || (zone && zone->m_state == PlayZoneState::collecting) ||
-           (trains && trains->getTrainState() == eTRAIN_FUR_STATE::free);
+           (trains && trains->getTrainState() <= eTRAIN_FUR_STATE::free);
 }
 
 }  // namespace

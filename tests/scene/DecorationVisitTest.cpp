@@ -11,6 +11,7 @@
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
+#include "map/CStateBalloon.h"
 #include "map/CTileMng.h"
 #include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
@@ -19,6 +20,7 @@
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/CFurnitureSIS.h"
 #include "map/furniture/CFurnitureSofa.h"
+#include "map/furniture/CFurnitureTrain.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/FurnitureFuncStand.h"
@@ -32,6 +34,7 @@
 #include "screens/dialogs/PopupOneButton.h"
 #include "screens/farm/UILaboratory.h"
 #include "screens/hud/UIMain.h"
+#include "server/Furnishing.h"
 #include "state/KivoGameData.h"
 #include "state/furniture/FurnitureInven.h"
 #include "tests/ui/Shown.h"
@@ -428,6 +431,26 @@ TEST_F(DecorationVisitTest, AStandThatNobodyReachesStillGivesItsGoodsBack) {
     EXPECT_TRUE(pieces.getStateBalloonInFurniture(closed.getM_objectID()));
     pick(closed);
     EXPECT_TRUE(until([] { return read("Take back"); }));
+}
+
+TEST_F(DecorationVisitTest, ExplainsTheSignOverATrainingThatNobodyReaches) {
+    constexpr int kLamp = 23302;
+    demo::furnish(*server.player(), 0,
+                  {{10, 5, demo::furniture::practiceDough, kindTraining}, {9, 3, kLamp, kindDecoration},
+                   {9, 4, kLamp, kindDecoration}, {9, 5, kLamp, kindDecoration}, {10, 3, kLamp, kindDecoration},
+                   {10, 6, kLamp, kindDecoration}, {11, 3, kLamp, kindDecoration}, {11, 4, kLamp, kindDecoration},
+                   {11, 5, kLamp, kindDecoration}, {11, 6, kLamp, kindDecoration}});
+    floor->BackToMenuScene();
+    frames(2);
+    enterShop();
+    const auto* dough = pieces.first<CFurnitureTrain>([](const auto&) { return true; });
+    ASSERT_TRUE(dough);
+    ASSERT_FALSE(dough->getM_isAccessible());
+    floor->moveMapAtMapObject(dough->getM_sprite(), 0, 0, 0);
+    play(60);
+    tap(pieces.getStateBalloonInFurniture(dough->getM_objectID())->picture());
+    EXPECT_TRUE(
+        until([] { return read("It is shut in: nobody gets there.\nMenu, then Arrange: give it more room!"); }));
 }
 
 TEST_F(DecorationVisitTest, TellsWhatAPieceEarnsOrIsNoUseWithout) {
