@@ -148,9 +148,7 @@ TEST_F(DecksTest, CanBeImprovedWithMedals) {
     ASSERT_TRUE(read("0 of 2 bought"));
     tap("30");
     tap("Yes");
-    ASSERT_TRUE(until([] { return read("Well earned! It is yours."); }));
-    tap("OK");
-    EXPECT_TRUE(read("1 of 2 bought"));
+    EXPECT_TRUE(until([] { return read("1 of 2 bought"); }));
     EXPECT_EQ(PlayerMoney::sharedData()->getArenaHonorMedal(), medals - 30);
     tap("Gear");
     tap("Ranks");
