@@ -73,7 +73,7 @@ private:
         auto* asked = engine::EditBox::withKeyboard();  // who is new is asked for his name
         if (asked && !here && asked->text().empty()) asked->typed("Robin\n");
         m_here = here;
-        if (here && m_waited >= next.seconds && !waitsForGuests()) {
+        if (here && m_waited >= next.seconds && !(isWanted(next.name) && waitsForGuests())) {
             savePicture(next.name);
             nextScene();
         } else if (!here && m_waited > kPatience) {
