@@ -24,6 +24,6 @@ void clear();        // forgets everything
 
 void flush();        // asks for writing at the end of the frame
 void endFrame();     // for the loop: writes if somebody asked
-void writeNow();     // before the application goes to the background or closes
+void writeNow();     // before the application may end, or the server hears what the file has to know of
 
 }  // namespace engine::settings

@@ -6,6 +6,7 @@
 
 #include "core/Json.h"
 #include "core/KivoUtilityScene.h"
+#include "engine/Settings.h"
 #include "network/BodyCipher.h"
 #include "network/QZCurl.h"
 #include "state/player/PlayerEarnings.h"
@@ -49,6 +50,8 @@ engine::Value pendingActivity(std::string_view command) {
         state.saveSyncMarker = kActivityTampered;
         return {};
     }
+    // First: a game that ends now would find what it had kept before, and report this once more.
+    engine::settings::writeNow();
     state.recordsActivity = false;
     return engine::ValueList{state.pending.gold, state.pending.exp};
 }

@@ -45,8 +45,10 @@ void QZSsl::executeMsg(const QZSSLMSG& message) {
     const Reply::Reading reading = isUseless ? Reply::Reading::broken : reply.read(message.data);
     if (reading == Reply::Reading::whole) {
         Answers::take(message.request, reply);
-        // A new session shows what became of the request that was given up; at the title one begins anyway.
-        if (std::exchange(m_hasGivenUp, false) && KivoUtility::floorNode()) Answers::giveUp();
+        // A new session shows what became of the request that was given up; at the title, and with "init", one begins
+        // anyway.
+        const bool isSessionOld = KivoUtility::floorNode() && reply.command() != "init";
+        if (std::exchange(m_hasGivenUp, false) && isSessionOld) Answers::giveUp();
         return;
     }
 

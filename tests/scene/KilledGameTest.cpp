@@ -112,3 +112,28 @@ TEST_F(KilledGameTest, BooksWhatWasEarnedOnce) {
     ASSERT_TRUE(settled());
     EXPECT_EQ((*server.player())["gold"] / kEarned, 2 * kLives);
 }
+
+// What was earned during a report goes out as soon as that is answered, within one frame.
+TEST_F(KilledGameTest, BooksOnceWhatItReportsInItsLastFrame) {
+    constexpr int64_t kEarned = 7'000;
+    *time = engine::nowSeconds();
+    const int64_t gold = (*server.player())["gold"];
+    inAnotherLife([this] {
+        enterShop();
+        if (HasFatalFailure() || !answered()) _exit(1);
+        PlayerEarnings::sharedData()->saveSaveActivity(kEarned, 0);
+        Request report("rdate", Procedure::user);
+        report.then({floor, [] {
+                         Request("rdate", Procedure::user).send();
+                         std::this_thread::sleep_for(std::chrono::milliseconds(300));
+                         raise(SIGKILL);
+                     }});
+        report.send();
+        PlayerEarnings::sharedData()->saveSaveActivity(kEarned, 0);
+        until([] { return false; });
+    });
+    readSettingsAnew();
+    enterShop();
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(((*server.player())["gold"] - gold) / kEarned, 2);
+}

@@ -62,4 +62,17 @@ TEST_F(GivenUpTest, WhatWasGivenUpShowsInTheNextSession) {
     EXPECT_EQ(PlayerMoney::sharedData()->getM_cash(), (*server.player())["cash"]);
 }
 
+TEST_F(GivenUpTest, WhoeverHasBegunANewSessionByHimselfNeedsNoOther) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(1);
+    server.changeAnswers([](const std::string&) { return std::string("the server failed"); });
+    Request("rdate", Procedure::user).send();
+    ASSERT_TRUE(until([] { return !KivoSendData::isOpen("rdate"); }));
+    server.changeAnswers({});
+    floor->startAnew();
+    ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+    goIn();
+}
+
 INSTANTIATE_TEST_SUITE_P(Seeds, TroubleTest, testing::Range(1u, 7u));
