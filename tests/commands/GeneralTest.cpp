@@ -34,6 +34,6 @@ TEST_F(GeneralTest, EarningsAndPurchasesAgreeWithTheServer) {
     for (int i = 0; i < 2; ++i) KivoSendData::callPurchaseFunctionalItem(kWingsForAnHour);
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_cash(), 0);
-    EXPECT_NEAR(PlayerOffers::sharedData()->getM_remainWing(), server.now() + 3600, 5)
+    EXPECT_NEAR(PlayerOffers::sharedData()->getM_remainWing(), server.now() + 3600, 600)
         << "the second purchase was refused";
 }

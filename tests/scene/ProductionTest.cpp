@@ -184,10 +184,11 @@ TEST_F(ProductionTest, BringsWhatTheRecipeBookPromises) {
     question->removeFromParent();
     const int64_t exp = player.getM_Exp();
     const int before = held();
+    const int64_t ready = server.now() + promised.seconds.value;
     bake();
     ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::firstHalf; }));
-    EXPECT_NEAR(static_cast<double>(oven->getTimeForDB() - server.now()), static_cast<double>(promised.seconds.value),
-                1);
+    EXPECT_GE(oven->getTimeForDB(), ready - 1);
+    EXPECT_LE(oven->getTimeForDB(), server.now() + promised.seconds.value + 1) << "the answer takes its time";
     pass(31);
     ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::ready; }));
     KivoSendDataStand::callFuncRecipeTake(oven->getKeyForDB(), oven->getM_objectID(), 0, false);
