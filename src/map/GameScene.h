@@ -212,7 +212,7 @@ public:
     void zoomAtMapCharacter(GCharacter* character, float scale, Point offset);
     void moveMapAtMapObject(engine::Node* sprite, float offsetX, float offsetY, float seconds);
     float defaultScale() const;                           // at which the shop is seen first
-    void showWholeShop(float scale);                      // the ground floor, between the bars of the HUD
+    void showMiddleOfShop();                              // of the ground floor, between the bars of the HUD
     void zoomDefault();
     void zoomVibrate();
     void adjustMap();                                     // back within the street

@@ -161,7 +161,7 @@ void GameScene::initAfterDBLoad() {
     malloc_trim(0);  // what loading needed goes back, while the loading screen still hides the pause
     m_gameUI->UpdateLoadingGauge(kWhole);
     resetIntruderTime();
-    showWholeShop(defaultScale());
+    showMiddleOfShop();
 }
 
 void GameScene::processAfterLoadFurniture(int floor) {

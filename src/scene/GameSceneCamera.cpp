@@ -55,10 +55,10 @@ void GameScene::zoomAtMapCharacter(GCharacter* character, float scale, Point off
 
 float GameScene::defaultScale() const { return kDefaultScale; }
 
-void GameScene::showWholeShop(float scale) {
+void GameScene::showMiddleOfShop() {
     const PlayerFloors& player = *PlayerFloors::sharedData();
     const IntPoint middle = CIsometricMap::shopCell(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2);
-    zoomAtMapObject(m_isometricManager->getTileSprite(middle.x, middle.y, 0), scale, 0, -40, 0, 0.2f);
+    zoomAtMapObject(m_isometricManager->getTileSprite(middle.x, middle.y, 0), kDefaultScale, 0, -40, 0, 0.2f);
 }
 
 void GameScene::moveMapAtMapObject(Node* sprite, float offsetX, float offsetY, float seconds) {

@@ -141,10 +141,10 @@ TEST_F(ChaptersTest, GoOnWhenTheOvenIsFasterThanThePlayer) {
     EXPECT_TRUE(learns(kBaked));
 }
 
-// In a friend's shop an arrow would lie over the way home.
+// In a friend's shop an arrow would lie over the way home, and what grows there is not the pupil's.
 TEST_F(ChaptersTest, WaitWhileThePlayerVisitsAFriend) {
-    constexpr int kStandLesson = 14, kFriend = 2001, kPatience = 10 * 60;  // frames
-    server.player()->tutorial = kStandLesson;
+    constexpr int kFieldLesson = 0, kFriend = 2001, kPatience = 10 * 60;  // frames
+    server.player()->tutorial = kFieldLesson;
     enterShop();
     const auto& tutorial = *GuideTutorialManager::getInstance();
     ASSERT_TRUE(until([&] { return !tutorial.isNull(); }));
@@ -153,9 +153,10 @@ TEST_F(ChaptersTest, WaitWhileThePlayerVisitsAFriend) {
     play(kPatience);
     EXPECT_FALSE(tutorial.getIsRun());
     EXPECT_FALSE(StoryDataManager::getInstance()->getIsStory());
+    EXPECT_EQ(GuideTutorialHelper::getInstance()->getProgressStep(), kFieldLesson);
     if (read("OK")) tap("OK");                     // he is thanked for his visit
     tap(findOnFloor<UIFriendShop>()->element("btn_home"));
-    EXPECT_TRUE(learns(kStandLesson + 1));
+    EXPECT_TRUE(learns(kFieldLesson + 1));
 }
 
 // Their gifts come to the same two places; he may have moved his oven there before.
@@ -514,3 +515,29 @@ TEST_P(EmptyPurseTest, MakesALessonWait) {
 
 INSTANTIATE_TEST_SUITE_P(All, EmptyPurseTest,
                          testing::Values(Purse{"sowing", 1, 0, "new"}, Purse{"training", 11, 26, "grown"}));
+
+// To fill the first order's box without anything to pack would cost gems.
+class EmptyBagTest : public ChaptersTest {
+protected:
+    EmptyBagTest() : ChaptersTest("bakery") {
+        constexpr int kStall = 18, kRolls = 501, kOvens = 13;
+        demo::Player& player = *server.player();
+        player.tutorial = kStall;
+        player["level"] = 7;
+        player.inventory = Json::arrayValue;
+        for (Json::Value& piece : player.pieces)   // they are done, and wait in the oven
+            if (piece[demo::pieceKind] == kOvens)
+                piece[demo::pieceState] = demo::list(kRolls, 1, -1, 10, 30, engine::nowSeconds() - 1, -1);
+    }
+};
+
+TEST_F(EmptyBagTest, MakesTheLessonAboutOrdersWait) {
+    constexpr int kOrders = 20, kPatience = 10 * 60;  // frames
+    enterShop();
+    play(kPatience);
+    EXPECT_TRUE(GuideTutorialManager::getInstance()->isNull()) << where();
+    const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
+    ASSERT_TRUE(oven);
+    tap(oven->getM_sprite());
+    EXPECT_TRUE(learns(kOrders));
+}

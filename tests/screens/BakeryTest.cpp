@@ -15,7 +15,6 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/icons/CIconCollecting.h"
