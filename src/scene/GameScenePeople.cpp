@@ -1,6 +1,4 @@
 // Who stands on the floor: how people come and go, and those who work there.
-#include <numeric>
-
 #include "commands/staff/KivoSendDataClerk.h"
 #include "core/Cells.h"
 #include "core/KivoMath.h"

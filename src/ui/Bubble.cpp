@@ -10,3 +10,17 @@ Node* addBubble(Node* mark, const std::string& words) {
     bubble->setVisible(false);
     return bubble;
 }
+
+void followMark(Node* bubble, Node* mark) {
+    const auto follow = [bubble, mark = Weak<Node>(mark)] {
+        if (!mark) return bubble->removeFromParent();
+        const Rect box = mark->worldBox();
+        bubble->setPosition(bubble->parent()->fromWorld({box.middle().x, box.y + box.height}));
+        bool isInView = true;
+        for (const Node* in = mark->parent(); in; in = in->parent()) isInView &= in->letsTouchesIn(box.middle());
+        bubble->setVisible(isInView);
+    };
+    bubble->setAnchor({0.5f, 0});
+    follow();
+    bubble->every(0, {bubble, follow});
+}

@@ -9,3 +9,7 @@
 #include "core/Engine.h"
 
 Node* addBubble(Node* mark, const std::string& words);  // hidden until `showFor`
+
+// A list would cut off the bubble of one of its rows. So it lies on the screen instead, above its mark: it is seen while
+// the mark is in view, and goes with it.
+void followMark(Node* bubble, Node* mark);

@@ -10,7 +10,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "map/GameScene.h"
-#include "map/furniture/ShopFloor.h"
 #include "screens/orders/UIFourniture.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "state/KivoRuleData.h"

@@ -1,5 +1,5 @@
 // The notices of the layout files, by kind: a few lines, often a reward or a price, and one button. What each kind says
-// stands in PopupXmlOneButton.cpp.
+// stands in PopupXmlOneButton.cpp. Many kinds rest: only the tour opens them at present.
 //
 //     openPopup(new PopupXmlOneButton(PopupXmlOneButton::kRiderBought, {.text = rider->name}));
 #pragma once

@@ -17,7 +17,6 @@
 #include "map/animation/CkivoCharacter.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/farm/UIRiderTask.h"
-#include "screens/quests/GoTo.h"
 #include "screens/recipes/MaterialSource.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"

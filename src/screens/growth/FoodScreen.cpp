@@ -6,7 +6,6 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
-#include "screens/dialogs/Offers.h"
 #include "screens/heroes/HeroCard.h"
 #include "state/Cost.h"
 #include "state/mercenary/HeroNews.h"

@@ -1,6 +1,5 @@
 // The main HUD leads to the shop's other floors, to the farm and back, and to the decoration shop.
 #include <array>
-#include <optional>
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtilityScene.h"

@@ -82,17 +82,14 @@ void UIMtrlInventoryDP::addGear(Sprite* place) {
     MercenaryEquipmentCell::addPiece(place, m_gear);
 }
 
-// Over the list, which would cut it off.
 void UIMtrlInventoryDP::tellNeed() {
     constexpr float kReadFor = 3;
-    const Node* mark = element("recipe_icon");
+    Node* mark = element("recipe_icon");
     if (m_need || !mark) return;
     Node* bubble = addBubble(popup(), textOf("SCRIPT_STR_FOURNITURE_REQ"));
     if (!bubble) return;
     m_need = bubble;
-    bubble->setAnchor({0.5f, 0});
-    bubble->setPosition(popup()->fromWorld(mark->worldBox().middle()));
-    bubble->setVisible(true);
+    followMark(bubble, mark);
     bubble->run(engine::act::sequence({engine::act::delay(kReadFor), engine::act::removeSelf()}));
 }
 

@@ -14,6 +14,7 @@
 #include "screens/quests/PannelDWMQuest.h"
 #include "state/Cost.h"
 #include "state/items/RewardPostData.h"
+#include "ui/Bubble.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/Notices.h"
@@ -160,7 +161,6 @@ void PannelDWMQuestDP::addReward(UIResource* r) {
             {.size = 10, .maxWidth = place->size().width});
 }
 
-// The list would cut it off, so it lies on the panel, and goes with its row.
 void PannelDWMQuestDP::toggleTip(engine::Widget* key) {
     if (m_tip) return m_tip->removeFromParent();
     Sprite* tip = addPicture(popup(), "UI_Resources_Q/Image_Care/balloon_017.png", points(0, 0), {0.5f, 0}, Z::top);
@@ -168,16 +168,7 @@ void PannelDWMQuestDP::toggleTip(engine::Widget* key) {
     m_tip = tip;
     addText(tip, m_row.tip, part(0.5, 0.6),
             {.size = 11, .color = {64, 41, 28, 255}, .box = {tip->size().width * 0.95f, tip->size().height}});
-    const auto follow = [tip, key = Weak<engine::Widget>(key)] {
-        if (!key) return tip->removeFromParent();
-        const Rect box = key->worldBox();
-        tip->setPosition(tip->parent()->fromWorld({box.middle().x, box.y + box.height}));
-        bool isInView = true;
-        for (const Node* in = key->parent(); in; in = in->parent()) isInView &= in->letsTouchesIn(box.middle());
-        tip->setVisible(isInView);
-    };
-    follow();
-    tip->every(0, {tip, follow});
+    followMark(tip, key);
 }
 
 void PannelDWMQuestDP::onBtnReceiveReward() {

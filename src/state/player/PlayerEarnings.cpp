@@ -4,7 +4,6 @@
 #include <string>
 #include <utility>
 
-#include "core/KivoUtilityScene.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
