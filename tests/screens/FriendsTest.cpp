@@ -286,6 +286,7 @@ TEST_F(FriendsTest, WhoGoesHomeBeforeANeighbourHasLetHimInStaysThere) {
     tap("Malik");
     ASSERT_TRUE(until([&] { return findOnFloor<UIFriendQuick>() && !player.sceneChangePending; }));
     ASSERT_TRUE(settled());
+    play(60);  // the buttons slide in
     ASSERT_NE(clerks(), own);
     const Node* home = findOnFloor<UIFriendShop>()->element("btn_home");
     {

@@ -130,6 +130,7 @@ TEST_F(PartTimersTest, WhatATableBringsIsTakenBeforeTheFriendBehindItIsAnswered)
         return CIconPlayZoneMng::sharedMng()->getIconPlayZoneRewardByFurnitureId(zone()->getM_objectID());
     };
     ASSERT_TRUE(until(brought));
+    floor->moveMapAtMapObject(zone()->getM_sprite(), 0, 0, 0);
     play(60);                                      // it pops up
     for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
         one->removeStateBalloon();                 // it would take the tap
