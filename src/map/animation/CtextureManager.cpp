@@ -166,15 +166,24 @@ std::string CtextureManager::pictureFile(int name) const {
     return found && !found->empty() ? *found + ".png" : std::string();
 }
 
-Texture* CtextureManager::getTextureId(int name) const {
-    // People change what they carry at nearly each frame: what is in use needs no look at the disk.
-    if (const engine::Weak<Texture>* inUse = at(m_inUse, name); inUse && inUse->get()) return inUse->get();
-    const std::string file = pictureFile(name);
-    if (file.empty() || !KivoUtility::isExistFile(kPictures, file)) return nullptr;
-    Texture* texture = engine::textures().load(KivoUtility::getResourceFilePath(kPictures, file));
+// People change what they carry at nearly each frame: what is in use needs no look at the disk.
+Texture* CtextureManager::inUse(int name) const {
+    const engine::Weak<Texture>* texture = at(m_inUse, name);
+    return texture ? texture->get() : nullptr;
+}
+
+Texture* CtextureManager::load(int name, const std::string& path) const {
+    Texture* texture = engine::textures().load(path);
     m_inUse.resize(m_names.size());
     m_inUse[static_cast<size_t>(name)] = texture;
     return texture;
+}
+
+Texture* CtextureManager::getTextureId(int name) const {
+    if (Texture* texture = inUse(name)) return texture;
+    const std::string file = pictureFile(name);
+    if (file.empty() || !KivoUtility::isExistFile(kPictures, file)) return nullptr;
+    return load(name, KivoUtility::getResourceFilePath(kPictures, file));
 }
 
 CtextureManager::Picture CtextureManager::getTextureId(int name, Callback<> downloaded) const {
@@ -182,9 +191,10 @@ CtextureManager::Picture CtextureManager::getTextureId(int name, Callback<> down
     if (file.empty()) return {};
     const std::string path = KivoUtility::getResourceFilePath(kPictures, file);
     // A picture in the cache was current when it was loaded; people share theirs, so this saves reading most files.
-    Texture* texture = engine::textures().cached(path);
-    if (!texture && KivoUtility::isExistResourceFile(kPictures, file, false, std::move(downloaded)))
-        texture = engine::textures().load(path);
+    Texture* texture = inUse(name);
+    if (!texture && (engine::textures().cached(path) ||
+                     KivoUtility::isExistResourceFile(kPictures, file, false, std::move(downloaded))))
+        texture = load(name, path);
     return {path, texture};
 }
 

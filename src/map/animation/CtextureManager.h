@@ -107,6 +107,8 @@ private:
     void loadTextureName(const std::string& root);
     void findBasePartTextureInfoAndSave();
     std::string pictureFile(int name) const;      // "set_3.png"; empty without a name
+    Texture* inUse(int name) const;
+    Texture* load(int name, const std::string& path) const;
     void runThread();
 
     std::vector<_ANIMATION_DATA> m_animations;
