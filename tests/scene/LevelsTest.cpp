@@ -58,6 +58,20 @@ TEST_F(LevelsTest, AreAnnouncedOnceWhenThePlayerIsFree) {
     EXPECT_FALSE(guide->isVisible());
 }
 
+// The board is read first: what is new comes onto it a second later.
+TEST_F(LevelsTest, ShowWhatTheyBringAfterAMoment) {
+    constexpr int kSecond = 60, kBerryBuns = 5;
+    enterShop();
+    reach(kBerryBuns);
+    ASSERT_TRUE(until([this] { return !news().empty(); }));
+    const Ptr<Label> caption = read("New Recipe");
+    ASSERT_TRUE(caption);
+    frames(kSecond * 9 / 10);
+    EXPECT_EQ(caption->parent()->opacity(), 0);
+    frames(kSecond / 2);
+    EXPECT_EQ(caption->parent()->opacity(), 255);
+}
+
 TEST_F(LevelsTest, AreSeenAtOnceOnWhoHasWaitedForThem) {
     constexpr int kSmith = 10;
     static constexpr IntPoint kAtHisAnvil{25, 38};

@@ -140,7 +140,7 @@ void CLevelUpPopup::showItems() {
                 {.size = 10, .color = {64, 40, 16, 255}, .maxWidth = size.width + kGap - 2});
         slot->setPassesOpacity(true);
         slot->setOpacity(0);
-        slot->run(act::sequence({act::delay(static_cast<float>(i) * 0.5f), act::fadeIn(0.3f)}));
+        slot->run(act::sequence({act::delay(1 + static_cast<float>(i) * 0.5f), act::fadeIn(0.3f)}));
     }
 }
 
