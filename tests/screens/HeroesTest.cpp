@@ -5,6 +5,8 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "data/mercenary/MercenarySkillDataManager.h"
 #include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -29,6 +31,7 @@
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/player/PlayerMoney.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/CommonPopup.h"
 
 class HeroesTest : public LessonGame {
 protected:
@@ -238,6 +241,43 @@ TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
     }
     tap("Book");
     EXPECT_TRUE(until([] { return read("4 of 4 known"); })) << "though some are in, and he has never looked before";
+}
+
+TEST_F(HeroesTest, TellWhatAFusionBringsWithoutAWindow) {
+    open(UIMercenary::kMix);
+    ASSERT_TRUE(settled());
+    const auto* skills = MercenarySkillDataManager::getInstance();
+    const auto& moss =
+        *heroes().getMercenaryDataFromPlistByIdx(MercenaryMixManager::getInstance()->getList().front().result);
+    const auto nameOf = [&](size_t slot) { return skills->getSkill(moss.skills[slot].skillId)->name; };
+    const std::string help = textOf("SCRIPT_MERC_MIX_HELP"), own = nameOf(sMERCENARY::kPassive),
+                      strike = nameOf(sMERCENARY::kActive1);
+    const struct {
+        Point at;
+        std::string opens;
+    } steps[] = {{{324, 262}, help}, {{324, 262}, ""}, {{324, 218}, own}, {{324, 176}, strike}, {{324, 176}, ""}};
+    play(40);  // it pops in
+    ASSERT_TRUE(read("Family tree"));
+    for (const auto& [at, opens] : steps) {
+        tapAt(at);
+        play(10);
+        for (const std::string& words : {help, own, strike}) EXPECT_EQ(read(words) != nullptr, words == opens) << words;
+        EXPECT_TRUE(read("Family tree")) << "no window stands before the page";
+    }
+}
+
+TEST_F(HeroesTest, ReadAtTheKeyWhatTheyLackToAwaken) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    openPopup(new MercenaryEquipmentLayer(heroes().getListByGrade(5, 7).front()->localIndex,
+                                          MercenaryEquipmentLayer::kAwaken),
+              {.tag = Tag::named, .z = Z::inventory});
+    tap("10/20");  // the crumbs are a picture
+    EXPECT_FALSE(findOnFloor<CommonPopup>());
+    ASSERT_TRUE(read("Pip wakes up:"));
+    tapAt({529, 51});
+    play(10);
+    EXPECT_TRUE(findOnFloor<CommonPopup>()) << "it says what to look for, and where";
 }
 
 TEST_F(HeroesTest, TheMentorTeachesToFindThemAndToGiveThemAPlace) {

@@ -1,11 +1,11 @@
 // A research is dragged onto a free place. It takes things, or a ticket that spares them.
-#include "screens/farm/UILaboratory.h"
-
 #include "commands/inventory/KivoSendDataItem.h"
 #include "scene/DemoGame.h"
+#include "screens/farm/UILaboratory.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/CommonPopup.h"
 
 class ResearchTest : public DemoGame {
 protected:
@@ -55,6 +55,12 @@ TEST_F(ResearchTest, MakesFieldsGiveMore) {
     KivoSendDataItem::callHarvestRecipeMtrl({ripe}, false);
     ASSERT_TRUE(answered());
     EXPECT_EQ(flour(), before + 2 * kUsual);
+}
+
+TEST_F(ResearchTest, OpensNoWindowForAnIdea) {
+    enterShop();
+    tap(openPopup(new UILaboratory)->element("mtrl_0"));
+    EXPECT_FALSE(findOnFloor<CommonPopup>());
 }
 
 TEST_F(ResearchTest, NeedsATicketForWhatIsNotAlwaysOffered) {

@@ -8,6 +8,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
 #include "network/PlayerRequest.h"
+#include "platform/VXRManagerAndroid.h"
 #include "state/RWSocialUserData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
@@ -122,7 +123,8 @@ void KivoSendDataMercenary::sendDataMercenaryRantalList(int tab, int64_t userId)
 void KivoSendDataMercenary::sendDataMercenaryRantalRequest(int64_t friendId, int npcId, int mercenary) {
     const RWSocialUserData& player = *RWSocialUserData::sharedRWSocialUserData();
     PlayerRequest("mercenaryrentalrequest", Procedure::rental,
-                  {friendId, npcId, mercenary, player.getNickname(), player.getUserId(), player.getPhoto()})
+                  {friendId, npcId, mercenary, player.getNickname(), player.getUserId(),
+                   VXRManagerAndroid::getInstance()->getPicPath()})
         .send(&Answers::callBackMercenaryRantalRequest);
 }
 

@@ -105,10 +105,7 @@ void UILaboratory::createControl(UIResource* r) {
         makeButton(r, {this, &UILaboratory::BackToGamePlay}, this);
     } else if (r->name() == "mtrl") {
         const int item = kFirstIdea + r->number();
-        Node* place = makeButton(r, {this, [item] {
-                                         const auto* idea = RecipeMtrlManager::getInstance()->getItemByID(item);
-                                         if (idea) tell(textOf("LAB_IDEA", idea->name));
-                                     }}, this);
+        Sprite* place = createSprite(r->id.c_str());
         if (!place || r->number() < 0 || r->number() >= static_cast<int>(m_counts.size())) return;
         put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl",
                                               InventoryItemDataManager::getFileNameString(kIdeas, item), {24, 24},

@@ -33,11 +33,6 @@ Sprite* addFace(Node* parent, const char* folder, const std::string& file, Place
     return frame;
 }
 
-void tellAbout(const MaterialNeed& need) {
-    const DungeonData* place = RecipeMtrlManager::getInstance()->getDropDungeon(need.id);
-    tell(textOf(need.isShort() ? "MATERIAL_MISSING" : "MATERIAL_FOUND", need.name(), place ? place->name : ""));
-}
-
 }  // namespace
 
 AwakenLayer::AwakenLayer(UIBasePopup& screen, const sMERCENARY& hero) : m_hero(hero.localIndex), m_number(hero.NO) {
@@ -75,7 +70,7 @@ AwakenLayer::AwakenLayer(UIBasePopup& screen, const sMERCENARY& hero) : m_hero(h
     screen.addPictureButton(this, picture("key_small"), textOf("SCRIPT_MERC_AWAKEN_10"), points(205, 190),
                             {this, &AwakenLayer::toggleStats});
 
-    if (!hero.isAwakened) addMaterials(screen, *row);
+    if (!hero.isAwakened) addMaterials(*row);
     const bool canAwaken = !hero.isAwakened && !m_missing;
     auto* button = screen.addPictureButton(this, picture("key_best"),
                                            textOf(hero.isAwakened ? "SCRIPT_MERC_AWAKEN_09" : "SCRIPT_MERC_AWAKEN_05"),
@@ -103,12 +98,11 @@ void AwakenLayer::addSkills(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& r
     }
 }
 
-void AwakenLayer::addMaterials(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& row) {
+void AwakenLayer::addMaterials(const sMERCENARY_AWAKEN_STAT& row) {
     for (double x = 24; const auto& needed : row.materials) {
         if (needed.id > 0) {
             const MaterialNeed need({needed.id, needed.quantity});
-            Node* place = screen.addPictureButton(this, picture("material"), "", points(x, 28),
-                                                  {this, [need] { tellAbout(need); }});
+            Node* place = addPicture(this, picture("material"), points(x, 28));
             if (need.row) put(need.icon(26), place, part(0.5, 0.6));
             addText(place, need.text(), part(0.5, 0.18),
                     {.size = 9, .color = need.isShort() ? kShort : kDark, .maxWidth = 38, .z = 1});
@@ -121,24 +115,19 @@ void AwakenLayer::addMaterials(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT
 void AwakenLayer::toggleStats() {
     if (!m_stats) return;
     m_stats->setVisible(!m_stats->isVisible());
-    if (m_stats->isVisible()) onTouchSkillBtn(m_shownSkill);  // one bubble at a time
+    if (m_stats->isVisible()) m_skill.close();  // one bubble at a time
 }
 
 void AwakenLayer::onTouchSkillBtn(int id) {
-    if (m_skill) m_skill->removeFromParent();
-    m_skill = nullptr;
-    m_shownSkill = id == m_shownSkill ? -1 : id;
-    const MercSkill* skill = MercenarySkillDataManager::getInstance()->getSkill(m_shownSkill);
-    if (!skill) return;
-    if (m_stats) m_stats->setVisible(false);
-    m_skill = addPicture(this, picture("awaken_skill"), points(10, 56), {0, 0}, 2);
-    addText(m_skill, skill->name, part(0.5, 0.74), {.size = 12, .maxWidth = 220});
-    addText(m_skill, skill->description, part(0.5, 0.34), {.size = 10, .maxWidth = 220});
-    closeByTouch(m_skill, {this, [this, id] { onTouchSkillBtn(id); }});
+    m_skill.toggle(this, id, points(10, 50));
+    if (m_stats && m_skill.isOpen()) m_stats->setVisible(false);
 }
 
 void AwakenLayer::awaken() {
-    if (m_missing) return tellAbout(*m_missing);
+    if (m_missing) {
+        const DungeonData* place = RecipeMtrlManager::getInstance()->getDropDungeon(m_missing->id);
+        return tell(textOf("MATERIAL_MISSING", m_missing->name(), place ? place->name : ""));
+    }
     ask(textOf("SCRIPT_MERC_AWAKEN_06"),
         {this, [this] { KivoSendDataMercenary::sendDataMercAwaken(m_hero, m_number); }});
 }

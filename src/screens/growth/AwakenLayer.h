@@ -5,6 +5,7 @@
 
 #include "core/Engine.h"
 #include "engine/Node.h"
+#include "screens/growth/SkillBubble.h"
 #include "screens/recipes/RecipeDPInfo.h"
 
 class UIBasePopup;
@@ -17,13 +18,13 @@ public:
 
 private:
     void addSkills(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& row);
-    void addMaterials(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& row);
+    void addMaterials(const sMERCENARY_AWAKEN_STAT& row);
     void toggleStats();
     void onTouchSkillBtn(int skill);
     void awaken();
 
     const int m_hero, m_number;
-    Ptr<Node> m_stats, m_skill;
-    int m_shownSkill = -1;
+    Ptr<Node> m_stats;
+    SkillBubble m_skill;
     std::optional<MaterialNeed> m_missing;  // the first one
 };

@@ -3,8 +3,8 @@
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
-#include "core/News.h"
 #include "core/KivoUtilityDownloads.h"
+#include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
@@ -22,6 +22,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Shield.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/PopupCell.h"
 
@@ -43,8 +44,7 @@ bool hasFor(const MercMixInfo::Need& need) {
 
 MercenaryMix::MercenaryMix(UIMercenary& hub) : m_hub(hub) {
     setSize(hub.size());
-    hub.addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(324, 262),
-                         {this, [] { tell(textOf("SCRIPT_MERC_MIX_HELP")); }});
+    addHelp();
     hub.addPictureButton(this, std::string(kFolder) + "btn_gacha", textOf("SCRIPT_MERC_MIX_TREE"), points(234, 262),
                          {this, [] {
                               if (!findOnFloor<UIMercenaryMixInfo>())
@@ -61,6 +61,17 @@ MercenaryMix::MercenaryMix(UIMercenary& hub) : m_hub(hub) {
                            }});
 }
 
+void MercenaryMix::addHelp() {
+    Sprite* help = addPicture(this, std::string(kFolder) + "food_help", points(312, 252), {1, 1}, 10);
+    addText(help, textOf("SCRIPT_MERC_MIX_HELP"), part(0.5, 0.5), {.size = 10, .box = {196, 0}});
+    if (help) help->setVisible(false);
+    closeByTouch(help);
+    m_hub.addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(324, 262),
+                           {this, [help] {
+                                if (help) help->setVisible(!help->isVisible());
+                            }});
+}
+
 void MercenaryMix::setDPList() {
     m_hub.fillList({.cell = {66, 65}, .visible = 3, .at = {345, 22}, .tab = this, .lines = 4, .extra = 50},
                    MercenaryMixManager::getInstance()->getList(), [this](const MercMixInfo& recipe) {
@@ -70,6 +81,7 @@ void MercenaryMix::setDPList() {
 
 void MercenaryMix::setSelectedMercID(int npcId) {
     m_target = npcId;
+    m_skill.close();
     if (m_shown) m_shown->removeFromParent();
     m_shown = make<Node>();
     m_shown->setSize(size());
@@ -97,7 +109,7 @@ void MercenaryMix::showSkill(const sMERCENARY& hero, size_t slot) {
     if (!skill) return;
     Node* place = m_hub.addPictureButton(m_shown, std::string(kFolder) + "skill_place", "",
                                          points(324, 218 - 42 * static_cast<double>(slot)),
-                                         {this, [skill] { tell(skill->name + "\n" + skill->description); }});
+                                         {this, [this, id = skill->id] { m_skill.toggle(this, id, points(68, 72)); }});
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kIcon, kIcon}, {0.5f, 0.5f}), place,
         part(0.5, 0.5));
 }

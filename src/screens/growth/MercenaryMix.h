@@ -4,6 +4,7 @@
 
 #include "core/Engine.h"
 #include "engine/Node.h"
+#include "screens/growth/SkillBubble.h"
 
 class UIMercenary;
 struct MercMixInfo;
@@ -14,6 +15,7 @@ public:
     explicit MercenaryMix(UIMercenary& hub);
 
 private:
+    void addHelp();
     void setDPList();
     void setSelectedMercID(int npcId);
     void showSkill(const sMERCENARY& hero, size_t slot);
@@ -25,4 +27,5 @@ private:
     UIMercenary& m_hub;
     int m_target = -1;                            // sMERCENARY::npc_id
     Ptr<Node> m_shown;
+    SkillBubble m_skill;
 };
