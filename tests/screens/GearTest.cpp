@@ -3,6 +3,7 @@
 
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoUtility.h"
+#include "data/mercenary/MercenaryAbilityManager.h"
 #include "network/KivoSendData.h"
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
@@ -11,6 +12,7 @@
 #include "screens/gear/EquipmentDetailLayer.h"
 #include "screens/growth/CMercenaryUpgrade.h"
 #include "screens/growth/CUpgradeReady.h"
+#include "screens/growth/PopupLimitbreak.h"
 #include "screens/heroes/MercenaryEquipmentLayer.h"
 #include "server/Heroes.h"
 #include "state/KivoGameData.h"
@@ -250,6 +252,26 @@ TEST_F(GearTest, AHeroMayRiseAsSoonAsHisGradeAllowsIt) {
     tap("Lv.1 Fern");
     tap("Lv.1 Growth sprite");
     EXPECT_FALSE(read("One grade up")) << "he takes the place of all others";
+}
+
+// The question before it tells the new top level, not the old one.
+TEST_F(GearTest, ABrokenLimitOpensTheLevelsThatWerePromised) {
+    constexpr int kBram = 1;
+    enterShop();
+    const auto& heroes = *CMercenaryDataManager::Instance();
+    const auto bram = [&] { return heroes.getMyMercenaryDataByLocalIdx(kBram); };
+    const auto topLevel = [&] {
+        return MercenaryAbilityManager::getInstance()->getMaxLevelByGrade(bram()->job, bram()->grade,
+                                                                          bram()->limitBreakLevel);
+    };
+    const int before = topLevel();
+    const MercenaryList teachers = heroes.getLimitBreakMercList(kBram, bram()->skillup_group);
+    ASSERT_FALSE(teachers.empty());
+    openPopup(new PopupLimitbreak(kBram, teachers.front()->localIndex));
+    EXPECT_TRUE(read(std::to_string(before + 2)));
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(topLevel(), before + 2);
 }
 
 TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {

@@ -16,15 +16,15 @@ PopupLimitbreak::PopupLimitbreak(int index, int food) : CommonPopup(kYesNo, kWid
     constexpr Color kRed{173, 42, 25, 255};
     const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(index);
     if (!hero) return;
-    const int most =
+    const int now =
         MercenaryAbilityManager::getInstance()->getMaxLevelByGrade(hero->job, hero->grade, hero->limitBreakLevel);
-    std::vector<StatLine> lines{{textOf("MERCENARY_INFO_05"), std::to_string(most), changeText(kMoreLevels)}};
+    const int then = now + kMoreLevels;
+    std::vector<StatLine> lines{{textOf("MERCENARY_INFO_05"), std::to_string(then), changeText(kMoreLevels)}};
     for (int type = RATE_BATTLE_POINT; type < kRateTypes; ++type) {
         const auto with = [&](int level) {
             return MercenaryStatManager::getInstance()->getMercenaryBodyAndLevelStat(hero->npc_id, level, type);
         };
-        lines.push_back({statName(type), KivoUtility::getPriceString(with(most + kMoreLevels)),
-                         changeText(with(most + kMoreLevels) - with(most))});
+        lines.push_back({statName(type), KivoUtility::getPriceString(with(then)), changeText(with(then) - with(now))});
     }
     addText(this, textOf("SCRIPT_MERC_LIMIT_BREAK_13"), part(0.5, 0.88), {.size = 13});
     addStatList(this, StatLook::onPaper({280, 100}), points(35, 106))->show(lines);
