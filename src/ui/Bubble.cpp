@@ -3,8 +3,8 @@
 #include "engine/Sprite.h"
 #include "ui/MadeInCode.h"
 
-Node* addBubble(Node* mark, const std::string& words) {
-    Sprite* bubble = addPicture(mark, "UI_Resources_Q/Image_Legacy/bubble_icon_ex", part(0.5, 0.5), {0.85f, 0}, 1);
+Node* addBubble(Node* mark, const std::string& words, const char* picture) {
+    Sprite* bubble = addPicture(mark, picture, part(0.5, 0.5), {0.85f, 0}, 1);
     if (!bubble) return nullptr;
     addText(bubble, words, part(0.5, 0.6), {.size = 11, .maxWidth = bubble->size().width - 10});
     bubble->setVisible(false);

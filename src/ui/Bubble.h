@@ -8,8 +8,10 @@
 
 #include "core/Engine.h"
 
-Node* addBubble(Node* mark, const std::string& words);  // hidden until `showFor`
+// Hidden until `showFor`. Its tail is below its right half, so that it stays in the list.
+Node* addBubble(Node* mark, const std::string& words,
+                const char* picture = "UI_Resources_Q/Image_Legacy/bubble_icon_ex");
 
-// A list would cut off the bubble of one of its rows. So it lies on the screen instead, above its mark: it is seen while
-// the mark is in view, and goes with it.
+// A list would cut off the bubble of one of its rows. So it lies on the screen instead, above its mark: it is seen
+// while the mark is in view, and goes with it. The tail of such a one is in its middle.
 void followMark(Node* bubble, Node* mark);

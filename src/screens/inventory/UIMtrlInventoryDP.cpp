@@ -86,7 +86,7 @@ void UIMtrlInventoryDP::tellNeed() {
     constexpr float kReadFor = 3;
     Node* mark = element("recipe_icon");
     if (m_need || !mark) return;
-    Node* bubble = addBubble(popup(), textOf("SCRIPT_STR_FOURNITURE_REQ"));
+    Node* bubble = addBubble(popup(), textOf("SCRIPT_STR_FOURNITURE_REQ"), "UI_Resources_Q/Image_Inventory/bubble");
     if (!bubble) return;
     m_need = bubble;
     followMark(bubble, mark);

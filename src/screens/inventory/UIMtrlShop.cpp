@@ -113,13 +113,13 @@ void UIMtrlShop::addMaterial(UIResource* r) {
 void UIMtrlShop::addMark(Node* material, const char* image, const char* key, double height) {
     constexpr int kAboveTheBadge = 2;
     Node* bubble =
-        addPicture(this, "UI_Resources_Q/Image_Legacy/bubble_icon_ex.png", points(0, 0), {0.5f, 0}, kAboveTheBadge);
+        addPicture(this, "UI_Resources_Q/Image_Legacy/bubble_icon_ex.png", points(0, 0), {0.85f, 0}, kAboveTheBadge);
     auto* mark = addPictureButton(material, std::string("UI_Resources_Q/Image_Recipe/") + image, "", part(0.87, height),
                                   {bubble, [bubble] { showFor(bubble); }});
     if (!mark || !bubble) return;
     mark->setZ(kAboveTheBadge);
     addText(bubble, textOf(key), part(0.5, 0.6), {.size = 11, .maxWidth = 105});
-    bubble->setPosition(material->box().corner() + part(0.6, height + 0.08).in(*material));
+    bubble->setPosition(material->box().corner() + part(0.87, height + 0.08).in(*material));
     bubble->setVisible(false);
 }
 

@@ -7,6 +7,7 @@
 #include "data/recipes/RecipeManager.h"
 #include "engine/Widget.h"
 #include "screens/recipes/UIDisplay.h"
+#include "ui/Bubble.h"
 #include "ui/MadeInCode.h"
 
 UIDisplayDP::UIDisplayDP(UIDisplay& picker, const RecipeData& product, int count, bool isShort, bool isOrdered)
@@ -37,12 +38,7 @@ void UIDisplayDP::createControl(UIResource* r) {
         case hashStr("recipe_icon"): {
             if (!m_isOrdered) break;
             Node* mark = addButton(r, {this, [this] { showFor(element("recipe_icon")->childAt(0)); }}, false);
-            Sprite* bubble =
-                addPicture(mark, "UI_Resources_Q/Image_Recipe/mtrl_bubble_new_2.png", part(0.5, 0.5), {0.85f, 0});
-            if (!bubble) break;
-            addText(bubble, textOf("SCRIPT_STR_FOURNITURE_REQ"), part(0.5, 0.6),
-                    {.size = 11, .spacing = -2, .maxWidth = 92});
-            bubble->setVisible(false);
+            addBubble(mark, textOf("SCRIPT_STR_FOURNITURE_REQ"), "UI_Resources_Q/Image_Recipe/mtrl_bubble_new_2");
             break;
         }
         default: break;
