@@ -259,6 +259,11 @@ TEST_F(OrderBoardsTest, ThePlayerChoosesHowAnEventGoesOn) {
     enterShop();
     auto* board = openPopup(new UIFournitureEvent, {.tag = 0});
     play(60);
+    board->onBtnOrder(0);
+    ASSERT_TRUE(read("Lantern Week"));
+    board->onBtnOrder(kLastPage);
+    tap("Cancel");                                 // he looks at it first
+    EXPECT_FALSE(read("Lantern Week")) << "its keys would be dead: another page is chosen";
     board->onBtnOrder(kLastPage);
     auto* choice = findOnFloor<PopupEventOrderSelect>();
     ASSERT_TRUE(choice);

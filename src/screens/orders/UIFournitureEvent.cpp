@@ -127,10 +127,11 @@ void UIFournitureEvent::markChosen() {
 void UIFournitureEvent::onBtnOrder(int position) {
     const Page* page = events().getPageData(position);
     if (!page || !events().storyOf(*page)) return;
+    const bool asks = page->pageType == Page::kToChoose && page->state == Page::kOpen;  // it goes with its event
     m_position = position;
-    if (page->pageType != Page::kToChoose) return showPage();
-    if (page->state != Page::kOpen || findOnFloor<PopupEventOrderSelect>()) return;
-    openPopup(new PopupEventOrderSelect(position), {.tag = Tag::question});
+    showPage();
+    if (asks && !findOnFloor<PopupEventOrderSelect>())
+        openPopup(new PopupEventOrderSelect(position), {.tag = Tag::question});
 }
 
 void UIFournitureEvent::clear() {
