@@ -9,7 +9,6 @@
 #include "engine/Settings.h"
 #include "screens/market/TradedItem.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "state/orders/FournitureMissionDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -37,7 +36,6 @@ public:
     }
     void createControl(UIResource* r) override {
         if (r->id == "sp_soldout") return void(createSprite("sp_soldout", m_isChosen));
-        if (r->id == "recipe_icon") return void(createSprite("recipe_icon", m_isOrdered));
         Sprite* card = r->id == "sp_bg" ? createSprite("sp_bg") : nullptr;
         if (!card) return;
         addItemIcon(card, m_item.kind, m_item.id, 36, m_iconView ? part(0.5, 0.5) : points(24, 22));
@@ -48,9 +46,7 @@ public:
                      .outline = 1,
                      .outlineColor = {106, 54, 27, 255},
                      .maxWidth = 40});
-        else
-            addText(card, nameOf(m_item), points(48, 22),
-                    {.size = 11, .maxWidth = m_isOrdered ? 82.f : 102.f, .anchor = {0, 0.5f}});
+        else addText(card, nameOf(m_item), points(48, 22), {.size = 11, .maxWidth = 102, .anchor = {0, 0.5f}});
     }
     bool touchEndedWithLocation(Point at) override {
         if (!worldBox().contains(at)) return false;
@@ -61,7 +57,6 @@ public:
 private:
     const Item m_item;
     const bool m_iconView;
-    const bool m_isOrdered = FournitureMissionDataManager::getInstance()->isNeedItem(m_item.kind, m_item.id);
     bool m_isChosen;
 };
 

@@ -176,7 +176,6 @@ void UIEmployeesDP::addPrice() {
     addCost(createSprite("icon_gold"), price, part(0.5, 0.5), {.size = 11, .color = {254, 237, 195, 255}});
 }
 
-// The item that he likes, in the button that gives it to him, and how many of those are there.
 // Right of the thing that he likes, and with the gold that it takes as well.
 void UIEmployeesDP::addLevelUp(Node& button) {
     addText(&button, textOf("DESC_LEVELUP"), part(0.72, 0.74), {.size = 11, .maxWidth = 56});
@@ -184,6 +183,7 @@ void UIEmployeesDP::addLevelUp(Node& button) {
     if (Node* price = addCost(&button, cost, part(0.72, 0.34), {.size = 15})) price->setScale(0.67f);
 }
 
+// The item that he likes, in the button that gives it to him, and how many of those are there.
 void UIEmployeesDP::addLikedItem(UIResource* r) {
     const RecipeMtrlData* liked = RecipeMtrlManager::getInstance()->getItemByID(m_npc.likedItem);
     Node* button = element("btn_employ");
