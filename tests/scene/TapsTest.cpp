@@ -35,7 +35,6 @@
 #include "state/KivoRuleData.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerMoney.h"
-#include "state/player/PlayerNotes.h"
 #include "state/player/PlayerVisit.h"
 #include "tests/data/SmallTable.h"
 #include "tests/ui/Shown.h"

@@ -22,8 +22,8 @@ static const Picture night("UI_Resources_Q/Image_Popup/good_night", 500, 280, []
 // What a higher level opens is said in light words, on cloth with a picture of it at the right.
 static const Picture limit("UI_Resources_Q/Image_Popup/limit_plate", 680, 180, [](Canvas& c) {
     Design::all().at("panel")(c, {"cream"});
-    c.within(20, 20, 498, 140, [&] { Design::all().at("cloth")(c, {"sea"}); });
-    c.box(532, 32, 116, 116, 22).fill(ink::milk).outline(kit::seam, 2);
+    c.within(14, 14, 652, 152, [&] { Design::all().at("cloth")(c, {"sea"}); });
+    c.box(532, 32, 116, 116, 18).fill(ink::milk).outline(kit::seam, 2);
 });
 
 }  // namespace pack
