@@ -254,13 +254,13 @@ bool GameSceneTouch::tapCareIcon(CIconCare& icon) {
 bool GameSceneTouch::tapInfoArea(Point at) {
     UIMain* hud = m_scene->getGameUI()->getUIMain();
     if (!hud || isVisiting() || m_scene->isMakingMode()) return false;
-    const auto isOn = [at](const Node* plate) { return plate && plate->isShown() && plate->worldBox().contains(at); };
     const auto isOnPlateOf = [&](UIMain::TopInfo which) {
         const Label* label = hud->m_topInfo[which].label;
-        return label && isOn(label->parent());
+        const Node* plate = label ? label->parent() : nullptr;
+        return plate && plate->isShown() && plate->worldBox().contains(at);
     };
     if (Rect(40, 280, 80, 30).contains(at)) return hud->setExpBubble(true), true;
-    if (isOnPlateOf(UIMain::kDecoPoint) || isOn(hud->m_spDecoGauge)) return hud->setDecoBubble(false), true;
+    if (isOnPlateOf(UIMain::kDecoPoint)) return hud->setDecoBubble(false), true;
     if (isOnPlateOf(UIMain::kFame)) return hud->setDecoBubble(true), true;
     return false;
 }

@@ -1,12 +1,10 @@
 #include "scene/MenuSceneClause.h"
 
 #include "core/KivoUtilityScene.h"
-#include "engine/Widget.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "scene/MenuScene.h"
 #include "screens/hud/GameSceneUI.h"
 #include "ui/Buttons.h"
-#include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
 
@@ -25,13 +23,6 @@ void MenuSceneClause::createControl(UIResource* element) {
     mark->setForceTouch();  // an unticked mark is invisible
     mark->setVisible(false);
     m_marks[id == hashStr("btn_right")] = mark;
-
-    constexpr Size kSentence{310, 40};  // can be touched, too
-    auto* sentence = make<engine::Widget>(kSentence);
-    sentence->setTakesTouches(true);
-    sentence->onClick({this, [this, mark](engine::Widget*) { tick(mark); }});
-    const Rect box = mark->box();
-    put(sentence, this, points(box.right() + 4 + kSentence.width / 2, box.middle().y));
 }
 
 void MenuSceneClause::tick(KivoSpriteTouch* mark) {

@@ -58,6 +58,11 @@ TEST_F(HudWaysTest, WishesAreOfTheLevelOfWhoBeginsGrown) {
     }
 }
 
+TEST_F(HudWaysTest, TheBarBesideTheFaceIsAPicture) {
+    tap(hud().m_spDecoGauge.get());
+    EXPECT_FALSE(read(textOf("POPUP_DECO_INFO_02")));
+}
+
 TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {
     tap(hud().m_topInfo[UIMain::kFame].label.get());
     EXPECT_TRUE(read(textOf("POPUP_REPUTATION_INFO_03")));

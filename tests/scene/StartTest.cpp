@@ -1,4 +1,5 @@
 // From the start of the application to the shop floor, in the demo world.
+#include <algorithm>
 #include <atomic>
 #include <cstdlib>
 
@@ -10,6 +11,7 @@
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "scene/MenuScene.h"
+#include "scene/MenuSceneClause.h"
 #include "scene/RWGameLogoScene.h"
 #include "scene/cPatchManager.h"
 #include "screens/hud/GameSceneUI.h"
@@ -135,6 +137,31 @@ TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerNamesNoGuest) {
             return dynamic_cast<KivoSpriteTouch*>(child.get()) && child->isVisible();
         });
     }));
+}
+
+TEST_F(StartTest, GoesOnOnceBothTermsAreTicked) {
+    GameApplication::getInstance()->start();
+    ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+    KivoUtility::getMenuScene()->showUiforGQT(eMENU_POPUP_CLAUSE, 0);
+    const auto terms = [] {
+        const auto all = KivoUtility::getMenuScene()->children();
+        const auto found = std::ranges::find_if(
+            all, [](const auto& child) { return dynamic_cast<MenuSceneClause*>(child.get()) != nullptr; });
+        return found == all.end() ? nullptr : found->get();
+    };
+    ASSERT_TRUE(until([&] { return terms() != nullptr; }));
+    std::vector<Ptr<Node>> marks;
+    for (const auto& child : terms()->children())
+        if (dynamic_cast<KivoSpriteTouch*>(child.get())) marks.emplace_back(child.get());
+    ASSERT_EQ(marks.size(), 2u);
+    for (const auto& mark : marks) {
+        ASSERT_TRUE(terms());
+        tapAt(mark->worldBox().middle() + Point{100, 0});
+        frames(5);
+        EXPECT_FALSE(mark->isVisible()) << "only the box itself is ticked";
+        tap(mark.get());
+    }
+    EXPECT_TRUE(until([&] { return !terms(); }));
 }
 
 // A server that fails again and again costs this one request, and no more.

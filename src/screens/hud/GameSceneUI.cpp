@@ -6,7 +6,6 @@
 #include "core/News.h"
 #include "core/cKivoSprite.h"
 #include "engine/Label.h"
-#include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -22,7 +21,6 @@
 #include "state/RWSocialUserData.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/player/PlayerClock.h"
-#include "state/player/PlayerMoney.h"
 #include "state/player/PlayerNotes.h"
 #include "state/player/PlayerVisit.h"
 #include "ui/Buttons.h"
@@ -36,7 +34,6 @@
 namespace {
 
 constexpr int kPhotoTag = 7653;
-constexpr int kMysteryBoxLevel = 5;
 
 }  // namespace
 
@@ -69,12 +66,8 @@ void GameSceneUI::loopCheckTouched() {
 // --- The main HUD
 
 void GameSceneUI::setVisibleUIAll(bool show) {
-    PlayerClock& player = *PlayerClock::sharedData();
-    player.setTouchTheLastTime();
-    if (!m_uiMain) return;
-    if (m_uiMain->m_btnMercGacha)
-        m_uiMain->m_btnMercGacha->setVisible(PlayerMoney::sharedData()->getM_level() >= kMysteryBoxLevel);
-    MainIconManager::getInstance()->moveLayer(show && !isVisiting());
+    PlayerClock::sharedData()->setTouchTheLastTime();
+    if (m_uiMain) MainIconManager::getInstance()->moveLayer(show && !isVisiting());
 }
 
 void GameSceneUI::setMoveAllUI(bool slideIn) {
