@@ -8,6 +8,7 @@
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -20,6 +21,16 @@ namespace {
 constexpr Color kDark{55, 31, 13, 255};
 
 GuildDataManager& guilds() { return *GuildDataManager::getInstance(); }
+
+// So many texts beside each other, from this number on; every other one stands out.
+void addNotice(Node* window, int first, int count, double y) {
+    constexpr Color kFaded{118, 95, 62, 255}, kWarm{190, 100, 10, 255};
+    auto* line = make<engine::RichText>();
+    for (int i = first; i < first + count; ++i)
+        line->addText(textOf(MakeStr("SCRIPT_GUILD_ATTEND_MENT_%02d", i)) + " ",
+                      {.size = 12, .color = i % 2 ? kFaded : kWarm});
+    put(line, window, points(window->size().width / 2, y));
+}
 
 }  // namespace
 
@@ -36,6 +47,12 @@ void PopupGuildAttendReward::createControl(UIResource* r) {
                 {.size = 12, .color = kDark, .maxWidth = 96});
     };
     switch (hashStr(r->name())) {
+        case hashStr("bg"): {
+            Sprite* window = createSprite(r->id.c_str());
+            addNotice(window, 1, 5, 36);
+            addNotice(window, 6, 4, 21);
+            break;
+        }
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         case hashStr("bg_team_number"): count("SCRIPT_GUILD_ATTEND_TEAM_NOW", m_state.teamAttendCount); break;
         case hashStr("bg_solo_number"): count("SCRIPT_GUILD_ATTEND_MY_NOW", m_state.myAttendCount); break;
