@@ -75,7 +75,7 @@ void KivoCallBack::callBackSaveActivityNotLevelUp(CommonMap reply) {
 
 void KivoCallBack::callBackLeveleventrewardlist(CommonMap reply) {
     enum Reward { kCash = 1, kGold = 2, kHearts = 3 };
-    constexpr Point kMiddle{320, 150};
+    constexpr Point kStart{240, 150};
     const Row data = reply->data();
     const int amount = data.integer(1);
     GameScene* const floor = KivoUtility::getGameScenePtr();
@@ -84,15 +84,15 @@ void KivoCallBack::callBackLeveleventrewardlist(CommonMap reply) {
     switch (data.number(0)) {
         case kCash:
             player().addCash(amount);
-            if (floor) effects->addEffectActionCash(floor, amount, kMiddle);
+            if (floor) effects->addEffectActionCash(floor, amount, kStart);
             break;
         case kGold:
             player().addGold(amount);
-            if (floor) effects->addEffectActionGold(floor, amount, kMiddle);
+            if (floor) effects->addEffectActionGold(floor, amount, kStart);
             break;
         case kHearts:
             player().setM_socialHeart(std::max(0, player().getM_socialHeart() + amount));
-            if (floor) effects->addEffectActionHeart(floor, amount, kMiddle);
+            if (floor) effects->addEffectActionHeart(floor, amount, kStart);
     }
 }
 

@@ -13,7 +13,6 @@
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
-#include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
@@ -161,12 +160,11 @@ void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
     if (const int64_t gifts = reply->totals().number("npclikegift", -1); gifts >= 0)  // those that are left
         PlayerGuests::sharedData()->setM_npcGift(static_cast<int>(gifts));
-    GameScene* scene = KivoUtility::getGameScenePtr();
     ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(data.integer(kClerk, -1));
     if (!clerk) return;
     clerk->m_loveLevel = data.integer(kDegree);
 
-    const GCharacter* character = scene->getM_charManager()->getM_character(clerk->m_charIndex);
+    const GCharacter* character = shopfloor::character(clerk->m_charIndex);
     if (CkivoCharacter* body = character ? character->getM_kivoCharacter() : nullptr) {
         const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId);
         body->setLvAndNickLabel(clerk->m_loveLevel, npc ? npc->nickname : clerk->m_nickname);
