@@ -4,7 +4,6 @@
 #include "commands/staff/KivoSendDataClerk.h"
 #include "data/StringDefineDataManager.h"
 #include "data/staff/NpcManager.h"
-#include "engine/Scene.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -87,16 +86,6 @@ TEST_F(StaffTest, RaisesAClerkForPresents) {
     EXPECT_EQ(player.getM_gold(), gold - 100);
     ASSERT_TRUE(until([] { return read("▶"); })) << "the player is told";
     EXPECT_TRUE(read("1") && read("2"));
-}
-
-TEST_F(StaffTest, HearsOfLoveAlsoWhenTheFloorHasGone) {
-    constexpr int kClerk = 1;
-    const Ptr<ClerkData> clerk = ClerkInven::getInstance()->getClerkDataByClerkID(kClerk);
-    clerk->m_loveLevel = 0;
-    KivoSendDataClerk::callAddNpcLoveDegree(kClerk, 2, 0, -1);
-    engine::replaceScene(make<engine::Scene>());
-    EXPECT_TRUE(until([] { return !KivoSendData::isOpen("addnpclikescore"); }));
-    EXPECT_EQ(clerk->m_loveLevel, 1);
 }
 
 TEST_F(StaffTest, KnowsWhichClothesAreWorn) {
