@@ -51,6 +51,24 @@ TEST_F(InventoryTest, SellsSomeOfOneThingAndAllOfThoseThatAreChosen) {
     EXPECT_EQ(server.player()->wallet["gold"], player->getM_gold());
 }
 
+TEST_F(InventoryTest, TellsThatGemsFetchWhatMoreRoomNeeds) {
+    constexpr int kMaterial = 1, kFlour = 1, kAll = 50;
+    ASSERT_TRUE(server.player()->take(kMaterial, kFlour, kAll));
+    enterShop();
+    const auto* player = PlayerMoney::sharedData();
+    const int gems = player->getM_cash();
+    openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = 0});
+    tap("More room");
+    EXPECT_FALSE(read("What is missing will be fetched for you."));
+    tap("Yes");
+    EXPECT_TRUE(read("What is missing will be fetched for you."));
+    EXPECT_EQ(player->getM_cash(), gems) << "only gold has been asked for yet";
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_LT(player->getM_cash(), gems);
+    EXPECT_EQ(server.player()->wallet["cash"], player->getM_cash());
+}
+
 struct LargeShopTest : InventoryTest {
     LargeShopTest() : InventoryTest("grown") {}
 };

@@ -146,8 +146,8 @@ void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
 
 void KivoCallBackRider::callBackRiderTaskSet(CommonMap reply) {
     enum { kTaskEnd, kGold, kExp, kInventory };
-    constexpr int kBagIsFull = 403;
-    if (reply->code() == kBagIsFull) return void(tell(textOf("POPUP_INVEN_TEXT_01")));
+    constexpr int kLacksMaterials = 403;
+    if (reply->code() == kLacksMaterials) return void(tell(textOf("POPUP_INVEN_TEXT_01")));
     if (!reply->ok()) return engine::showMessageBox(MakeStr("Error Code : %d", reply->code()), "Notice");
     const Row data = reply->data(), echo = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));

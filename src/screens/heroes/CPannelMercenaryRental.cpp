@@ -45,7 +45,8 @@ public:
                 break;
             case hashStr("panel_time"):
                 if (runs || isLentByMina())
-                    m_time = addText(createSprite("panel_time"), "", part(0.5, 0.5), {.color = {255, 243, 220, 255}});
+                    m_time = addText(createSprite("panel_time"), "", part(0.5, 0.5),
+                                     {.color = {255, 243, 220, 255}, .maxWidth = 106});
                 break;
             case hashStr("btn_frame"):
                 if (runs) addButton(r, {this, &CPannelMercenaryRentalDP::onBtnFrame});
@@ -84,7 +85,8 @@ private:
                rentals().getRemainRentTime() > 0;
     }
     void showTime(int64_t left) {
-        if (m_time) m_time->setText(KivoUtility::clockText(left));
+        const std::string clock = KivoUtility::clockText(left);
+        if (m_time) m_time->setText(rental() ? textOf("SCRIPT_STR_MERCENARY_RENT") + " " + clock : clock);
     }
     void onBtnRequest() {
         if (m_friend == CPannelMercenaryRental::kMina)

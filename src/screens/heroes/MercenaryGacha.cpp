@@ -13,6 +13,7 @@
 
 MercenaryGacha::MercenaryGacha(UIMercenary& hub) {
     constexpr int kTheme = 3;  // its box has no tab
+    constexpr int kTenDrawsPercent = 90;
     setSize(hub.size());
     std::vector<std::string> titles;
     for (const BoxListData& box : GachaDataManager::getInstance()->boxes) {
@@ -26,6 +27,9 @@ MercenaryGacha::MercenaryGacha(UIMercenary& hub) {
     m_tabs =
         put(make<PillTabs>(hub, titles, Callback<int>{this, &MercenaryGacha::show}), this, points(30, 250), {0, 0});
     if (m_boxes.empty()) addText(this, textOf("SCRIPT_GACHA_EMPTY"), part(0.5, 0.4), {.size = 13});
+    else
+        addText(this, textOf("SCRIPT_GACHA_PRICE", kTenDraws, kTenDrawsPercent), points(598, 264),
+                {.size = 10, .color = {90, 52, 21, 255}, .maxWidth = 300, .anchor = {1, 0.5f}});
     news::hear<HeroesDrawn>({this, &MercenaryGacha::receiveDrawGacha});
 }
 

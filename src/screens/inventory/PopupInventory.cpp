@@ -99,7 +99,8 @@ PopupInventory::PopupInventory(POPUP_INVENTORY_TYPE kind) : CommonPopup(kYesNo, 
         const auto* next = MtrlOrderGradeDataManager::getInstance()->getItemByIndex(
             PlayerStock::sharedData()->get_iMtrlOrderGrade() + 1);
         m_price = {Currency::cash, next ? next->extendCash : 0};
-        addText(this, textOf("POPUP_INVEN_TEXT_01"), part(0.5, 0.85), {.size = 14});
+        addText(this, textOf("POPUP_INVEN_TEXT_01") + "\n" + textOf("POPUP_INVEN_TEXT_02"), part(0.5, 0.83),
+                {.size = 13});
         if (next) addMaterials(next->materials);
         m_yesCallback = {this, &PopupInventory::orderGradeUp};
     } else {
@@ -109,6 +110,7 @@ PopupInventory::PopupInventory(POPUP_INVENTORY_TYPE kind) : CommonPopup(kYesNo, 
         if (!m_next) return;
         addRoom(*m_next, now ? now->slot : 0);
         const bool isForCash = kind == POPUP_INVENTORY_EXTEND_CASH || kind == POPUP_INVENTORY_EQUIP_EXTEND_CASH;
+        if (isForCash) addText(this, textOf("POPUP_INVEN_TEXT_04"), part(0.5, 0.465), {.size = 10});
         m_price =
             isForCash ? Cost{Currency::cash, cashForMissing(m_next->materials)} : Cost{Currency::gold, m_next->gold};
         m_yesCallback = isForCash ? Callback<CommonPopup*>{this, &PopupInventory::extendForCash}
