@@ -6,9 +6,12 @@
 #include "core/KivoSoundManager.h"
 #include "core/Order.h"
 #include "data/CommonDataManager.h"
+#include "data/mercenary/MonsterDataManager.h"
+#include "engine/Audio.h"
 #include "engine/Files.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
+#include "map/animation/CkivoCharacter.h"
 #include "scene/BothSides.h"
 #include "scene/LessonGame.h"
 #include "screens/arena/UIArenaLobby.h"
@@ -115,12 +118,54 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     play(200);
     tapAt({320, 180});
     tap("Tap the screen to go on");  // what she has learned
+    const auto isCalledVictory = [] {
+        return battle() && std::ranges::any_of(battle()->children(), [](const auto& one) {
+                   return one->position().x == 200 && one->position().y == 253;
+               });
+    };
+    EXPECT_TRUE(until(isCalledVictory));
+    tap("Leave");
+    tap("1. Mill Wood");
+    tap("Whispering Path");
+    EXPECT_TRUE(until(isCalledVictory)) << "also for whoever looks in once more";
     tap("Finish now");
     tap("Yes");
     ASSERT_TRUE(until([] { return !battle(); }));
     EXPECT_FALSE(map().isDungeonAttackProgress(kWhisperingPath));
     EXPECT_FALSE(CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(2)->isWorking);
     EXPECT_TRUE(read("World map"));
+}
+
+TEST_F(DungeonsTest, BlowsAreHeardAndFeltAndHealingIsNot) {
+    constexpr int kHero = 2, kMonster = 100;
+    constexpr const char* kBlow = "effect EN/Sound/hit.mp3";
+    enterShop();
+    const sMERCENARY& hero = *CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(kHero);
+    const MonsterData& monster = *MonsterDataManager::getInstance()->getMonsterListByDungeonId(kWhisperingPath).front();
+    auto* field = make<BattleField>("UI_Resources_Q/Image_World/battle_1.png", BattleRules{}, BattleField::kDungeon);
+    field->add(hero, fighterOf(hero, kHero, [](int) { return 100; }), 1);
+    field->add(monster, fighterOf(monster, kMonster));
+    KivoUtility::floorNode()->add(field);
+    const CkivoCharacter* creature = nullptr;
+    for (const auto& ground : field->children())
+        if (const auto* one = ground->child<CkivoCharacter>(Node::kNoTag)) creature = one;
+    ASSERT_TRUE(creature);
+
+    const int friendly = field->battle().fighters(kAllies).front().battleIndex,
+              hostile = field->battle().fighters(kEnemies).front().battleIndex;
+    for (const auto& [hit, isBlow] : {std::pair{BattleHit{friendly, kHero, true, -20, HP_CHANGE_HEAL}, false},
+                                      {BattleHit{hostile, kMonster, false, 0, HP_CHANGE_IGNORE}, true}}) {
+        bool isShown = false;
+        field->onHit({field, [&, isBlow] {
+                          isShown = true;
+                          EXPECT_EQ(engine::audio::lastPlayed() == kBlow, isBlow);
+                          EXPECT_EQ(creature->getAnimationID() == monster.actions[2], isBlow);
+                      }});
+        field->showAction({.side = kAllies, .localIndex = kHero, .hits = {hit}});
+        EXPECT_TRUE(until([&] { return isShown; }));
+        play(60);  // until he is back
+    }
+    field->removeFromParent();
 }
 
 // Mina's letter tells the rest.

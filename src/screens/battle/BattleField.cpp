@@ -285,11 +285,18 @@ void BattleField::step(float seconds, int64_t secondsLeft) {
 }
 
 void BattleField::showHits() {
-    playSound(kHitSound);
+    if (std::ranges::any_of(m_figures, [this](const Figure& one) { return isStruck(one); })) playSound(kHitSound);
     for (const BattleHit& hit : m_action.hits)
         if (Figure* figure = figureOf(hit.battleIndex)) showHit(*figure, hit);
     if (std::exchange(m_areHitsPending, false)) m_onHit();
     shake();
+}
+
+// Who is healed isn't; who has taken no harm from the blow is.
+bool BattleField::isStruck(const Figure& figure) const {
+    return figure.side != m_action.side && std::ranges::any_of(m_action.hits, [&](const BattleHit& hit) {
+               return hit.battleIndex == figure.battleIndex;
+           });
 }
 
 // The blow's later marks only let them start again.
@@ -302,7 +309,7 @@ void BattleField::showHit(Figure& figure, const BattleHit& hit) {
     const int index = figure.battleIndex;
     if (figure.bar->getCurHp() <= 0)
         take(figure, kFalls, {this, [this, index] { take(*figureOf(index), kLies); }});
-    else if (hit.damage > 0 && index != m_attacker)
+    else if (isStruck(figure))
         take(figure, kHit, {this, [this, index] { take(*figureOf(index), kIdle); }});
 }
 

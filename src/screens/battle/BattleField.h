@@ -94,6 +94,7 @@ private:
     void lookAtAll();
     void comeHome(int battleIndex);
     void showHits();
+    bool isStruck(const Figure& figure) const;
     void showHit(Figure& figure, const BattleHit& hit);
     void showDamageNumber(const Figure& figure, const BattleHit& hit);
     void shake();

@@ -81,6 +81,7 @@ void UIDungeonAttackLayer::showDefeat(const char* title) {
 
 void UIDungeonAttackLayer::showOutcome() {
     if (m_isWon) {
+        addPicture(this, "UI_Resources_Q/Image_World/text_victory", points(200, 253), {0, 0});
         m_field->celebrate();
     } else {
         KivoSoundManager::getInstance()->PlaySoundBGM_Defeat();
@@ -165,9 +166,7 @@ void UIDungeonAttackLayer::runRewardItemAction() {
 void UIDungeonAttackLayer::rewardsTaken() {
     std::exchange(m_chest, nullptr)->removeFromParent();
     PopupMercenaryLevelUp::showAll({this, [this] {
-                      if (secondsLeft() <= 0) return closeSoon();
-                      showOutcome();
-                      addPicture(this, "UI_Resources_Q/Image_World/text_victory", points(200, 253), {0, 0});
+                      secondsLeft() <= 0 ? closeSoon() : showOutcome();
                   }});
 }
 
