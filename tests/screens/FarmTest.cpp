@@ -59,7 +59,7 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     const Label* wheat = read("120s");
     ASSERT_TRUE(wheat);
     const Point start = wheat->worldBox().middle();
-    drag(start, {start + Point{40, 5}, middleOf(*field)});
+    drag(start, {start + Point{40, 20}, middleOf(*field)});
     EXPECT_TRUE(findOnFloor<UIFarm>()) << "it was scrolled";
     ASSERT_TRUE(answered());
     ASSERT_EQ(field->getMakeState(), State::empty);

@@ -110,7 +110,7 @@ bool UIFarm::onTouchBegan(Touch& touch) {
 
 void UIFarm::onTouchMoved(Touch& touch) {
     constexpr float kDragStart = 10;
-    constexpr double kSteepness = M_PI / 12;  // above the horizontal, where also the farthest field in view lies
+    constexpr double kSteepness = M_PI / 6;  // above the horizontal
     if (PlayerNotes::sharedData()->farmDrag()) return dragCrop(touch);
     const Point way = touch.point - touch.start;
     if (m_heldTask == -1 || way.length() <= kDragStart) return;
