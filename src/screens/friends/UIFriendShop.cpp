@@ -39,6 +39,7 @@
 #include "state/quests/QuestBook.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/MadeInCode.h"
+#include "ui/Places.h"
 #include "ui/Popups.h"
 #include "ui/uiutil.h"
 
@@ -240,10 +241,9 @@ void UIFriendShop::showProfiles(bool show) {
 }
 
 void UIFriendShop::setMoveAllUI(bool slideIn) {
-    constexpr Point kAway[kSides]{{-100, 0}, {200, 0}, {0, 140}, {0, -100}};
     for (size_t i = 0; i < m_sides.size(); ++i) {
         m_sides[i]->stopActions();
-        m_sides[i]->run(engine::act::moveTo(KivoGameData::uiActionTime(), slideIn ? Point{} : kAway[i]));
+        m_sides[i]->run(engine::act::moveTo(KivoGameData::uiActionTime(), slideIn ? Point{} : places::visitPanels[i]));
     }
 }
 

@@ -18,6 +18,7 @@
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
+#include "ui/Places.h"
 #include "ui/Tags.h"
 
 namespace {
@@ -29,8 +30,7 @@ constexpr int kInFront = 2000;  // of all else in the box
 }  // namespace
 
 Point OrderCell::placeOf(int box) {
-    constexpr float kColumns[] = {279.5f, 364, 448.5f, 533}, kRows[] = {226.5f, 150.5f, 74};
-    return {kColumns[box % 4], kRows[box / 4 % 3]};
+    return places::g_pt_box[static_cast<size_t>(box) % places::g_pt_box.size()];
 }
 
 OrderCell::OrderCell(UIBasePopup* board, const Wish& wish) : m_wish(wish), m_board(board) {

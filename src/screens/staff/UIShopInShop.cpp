@@ -19,6 +19,7 @@
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/Places.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/FurnitureIcon.h"
@@ -88,12 +89,11 @@ void UIShopInShop::timeTick(int64_t left) {
 }
 
 void UIShopInShop::loadBox() {
-    constexpr float kLeft = 75, kColumn = 67.5f, kRows[] = {100, 44};
     const auto& recipes = recipesFor(*m_data, m_level);
     for (size_t i = 0; i < recipes.size(); ++i)
         if (const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(recipes[i]))
             put(make<UIShopInShopDP>(this, *recipe), this,
-                points(kLeft + kColumn * static_cast<float>(i % 5), kRows[i / 5]), {0, 0});
+                points(places::shopInShopBoxes[i].x, places::shopInShopBoxes[i].y), {0, 0});
 }
 
 void UIShopInShop::onUpgrade() {
