@@ -230,6 +230,7 @@ TEST_F(PartyTablesTest, TakeWhomThePlayerBrings) {
         app.touchUp();
         frames(1);
         EXPECT_TRUE(within(5, [&] { return second->ai()->getM_AIState() == game; })) << game;
+        EXPECT_FALSE(second->m_stateBalloon) << "his thanks are the gold";
         EXPECT_TRUE(within(5, [&] { return first->ai()->getM_AIState() == game; })) << game;
         EXPECT_TRUE(within(30, [&] {
             return first->ai()->getM_AIState() == GuestFSM::kAfterCheck &&

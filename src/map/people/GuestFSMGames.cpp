@@ -29,7 +29,6 @@ namespace {
 
 // What he may want besides a play zone, whose kind is then the wish.
 constexpr int kAnySeat = 0, kToArmWrestle = 1, kToPlayCards = 2;
-constexpr int kSaysYes = 2;                    // a balloon
 constexpr int kCardsOn = 4, kWrestlingOn = 5;  // m_guestAction of a table
 
 // Steps of `actionUnexpected3`.
@@ -190,7 +189,6 @@ void GuestFSM::joinTable(const Furniture& piece) {
     const IntPoint cell = place->point;
     occupyChair();
     scene().movePlayer(&me(), cell.x, cell.y);
-    showBalloon(kSaysYes, false);
     if (wantsGame)
         enter(m_ai.m_wishKind == kToArmWrestle ? kArmWrestling : kPlayCard);
     else
