@@ -41,24 +41,25 @@ void TalkBox::onEnter() {
 }
 
 void TalkBox::startLine() {
+    constexpr float kReadFor = 0.5f;  // seconds before a touch ends a line, so that none is tapped away unread
+    const auto allShown = [this] { written(kReadFor); };
     m_isWritten = m_isTouchable = false;
     if (m_text.empty())
         m_isWritten = m_isTouchable = true;
     else if (m_secondsPerLetter > 0 && m_line)
-        typeText(m_line, m_text, m_secondsPerLetter, {this, &TalkBox::written});
+        typeText(m_line, m_text, m_secondsPerLetter, {this, allShown});
     else
-        written();
+        allShown();
 }
 
-void TalkBox::written() {
-    constexpr float kReadFor = 0.5f;  // seconds before a touch ends a line, so that none is tapped away unread
+void TalkBox::written(float readFor) {
     m_isWritten = true;
-    once(kReadFor, {this, [this] {
-                         m_isTouchable = true;
-                         if (Node* arrow = element(m_isRight ? "_btn_arrow1" : "_btn_arrow"))
-                             arrow->run(act::forever(act::sequence(
-                                 {act::fadeIn(0.1f), act::delay(0.6f), act::fadeOut(0.1f), act::delay(0.6f)})));
-                     }});
+    once(readFor, {this, [this] {
+                       m_isTouchable = true;
+                       if (Node* arrow = element(m_isRight ? "_btn_arrow1" : "_btn_arrow"))
+                           arrow->run(act::forever(act::sequence(
+                               {act::fadeIn(0.1f), act::delay(0.6f), act::fadeOut(0.1f), act::delay(0.6f)})));
+                   }});
 }
 
 void TalkBox::tapped() {
@@ -66,5 +67,5 @@ void TalkBox::tapped() {
     if (m_isWritten || !m_line) return;
     m_line->stopTimer("typeText");
     m_line->setText(m_text);
-    written();
+    written(m_hurriedFor);
 }

@@ -26,9 +26,10 @@ protected:
     void startLine();
 
     const bool m_isRight;     // the speaker stands there
+    float m_hurriedFor = 0;   // seconds before a touch ends a line whose rest another touch has shown
 
 private:
-    void written();
+    void written(float readFor);
 
     std::string m_text;
     float m_secondsPerLetter = 0;

@@ -71,3 +71,20 @@ TEST_F(StoryElsewhereTest, EndsWithTheScreenThatTellsIt) {
     tap(KivoUtility::getUIMain()->m_btnMenu.get());
     EXPECT_TRUE(MainIconManager::getInstance()->isMenuShown());
 }
+
+TEST_F(StoryElsewhereTest, OfAnEventIsWrittenLetterByLetterAndCanBeHurried) {
+    enterShop();
+    ASSERT_TRUE(settled());
+    bool isTold = false;
+    EventStoryNpcTalkBox::show(*StoryDataManager::getInstance()->getEventStoryMentItem(1, 1, 1), floor, Z::top,
+                               {floor, [&] { isTold = true; }});
+    play(20);
+    EXPECT_FALSE(read("The sugar team is here!\nNobody has slept."));
+    engine::app().tap({320, 60});
+    play(2);
+    EXPECT_TRUE(read("The sugar team is here!\nNobody has slept."));
+    EXPECT_FALSE(isTold);
+    engine::app().tap({320, 60});
+    play(2);
+    EXPECT_TRUE(isTold) << "who hurries waits for nothing";
+}

@@ -26,6 +26,7 @@ int markOf(int line) {
 
 UIQuestNpcTalk::UIQuestNpcTalk(int line, int page, const char* layout)
     : TalkBox(page % 2 == 1), m_questLine(line), m_page(page) {
+    m_hurriedFor = 0.5f;
     setTag(Tag::quest);
     load(layout);
 }
