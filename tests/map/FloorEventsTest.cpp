@@ -199,6 +199,9 @@ TEST_F(FarmEventsTest, AFingerHarvestsEachRipeFieldOnce) {
     touch(fields[0]);
     EXPECT_EQ(fields[0]->getMakeState(), eHARVEST_FUR_STATE::ripe) << "nobody harvests";
     player.createFarmDragObject({}, kHarvest, kindField);
+    const FarmDrag& drag = *player.farmDrag();
+    const Point beside = (drag.icon->position() - drag.background->position()) * shop.scene->getLayerMap()->scale();
+    EXPECT_NEAR(beside.distance({-10, 10}), 0, 0.01) << "it hangs in the bubble's upper left at every zoom";
     for (const int i : {0, 0, 1, 0}) touch(fields[i]);
     EXPECT_EQ(player.farmDrag()->fields, (std::vector{7, 8}));
     EXPECT_EQ(fields[1]->getMakeState(), eHARVEST_FUR_STATE::busy);

@@ -234,6 +234,13 @@ const Design veiled("veiled", [](Canvas& c, const Words&) {
     c.box(14, h * 0.88 - 18, w - 28, 36, 12).fill(ink::walnut.towards(ink::cocoa, 0.28));
 });
 
+// What the worker thinks of: the thing itself hangs 20 pixels to the left of the middle and as many above it.
+const Picture harvest("UI_Resources_Q/Image_Farm/pn_harvest", 132, 132, [](Canvas& c) {
+    c.within(0, 0, 92, 92, [&] { Design::all().at("box")(c, {"milk"}); });
+    c.oval(97, 99, 7, 6).fill(ink::milk).outline();
+    c.oval(111, 113, 4, 3.5).fill(ink::milk).outline(ink::line, 1.8);
+});
+
 // --- How they move
 
 double wave(double time, double times = 1) { return std::sin(2 * M_PI * times * time); }

@@ -21,6 +21,7 @@ namespace {
 
 constexpr int kHarvest = -1;
 constexpr int kIconZ = 31;
+constexpr Point kIconBeside{-10, 10};  // the finger, or the middle of the bubble
 constexpr int kPaidInCash = 1;
 enum DragEnd { kEnded = 0, kConfirmed = 1, kCancelled = 2 };
 
@@ -77,14 +78,15 @@ void PlayerNotes::createFarmDragObject(Point at, int task, int furnitureKind) {
     if (task == kHarvest) {
         at += Point{-10, furnitureKind == kindTree ? 85.0f : 50.0f} * scale;
         m_farmDrag->background = placed(KivoUtility::spriteWithFile(folder + "pn_harvest"), at, scale, map);
-        m_farmDrag->icon = placed(KivoUtility::spriteWithFile(folder + harvestIcon(furnitureKind)), at, scale, map);
-        addText(m_farmDrag->background, textOf("FARM_HARVEST_HELP"), part(0.5, 1.12),
+        m_farmDrag->icon = placed(KivoUtility::spriteWithFile(folder + harvestIcon(furnitureKind)),
+                                  at + kIconBeside * scale, scale, map);
+        addText(m_farmDrag->background, textOf("FARM_HARVEST_HELP"), part(0.35, 1.08),
                 {.size = 11, .color = engine::kWhite, .outline = 1, .outlineColor = {57, 32, 12, 255}});
         return;
     }
     const TaskMtrlData* row = TaskMtrlManager::getInstance()->getItemByTaskNum(task);
     m_farmDrag->icon = placed(RecipeMtrlManager::getInstance()->createIcon(row ? row->mtrlNum : -1),
-                              at + Point{-10, 10} * scale, scale * 0.5f, map);
+                              at + kIconBeside * scale, scale * 0.5f, map);
     if (!row || !m_farmDrag->icon) return;
     make<UIRmtrlInfo>(*row)->followCrop(m_farmDrag->icon);
 }
