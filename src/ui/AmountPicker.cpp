@@ -1,7 +1,6 @@
 #include "ui/AmountPicker.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/KivoUtility.h"
 #include "ui/Buttons.h"
@@ -35,7 +34,7 @@ AmountPicker::AmountPicker(int least, int most, Callback<int> changed)
     m_slider->setRange(static_cast<float>(m_least), static_cast<float>(m_most));
     m_slider->setValue(static_cast<float>(m_value));
     m_slider->onChange(
-        {this, [this](engine::Slider*, float value) { setValue(static_cast<int>(std::lround(value))); }});
+        {this, [this](engine::Slider*, float value) { setValue(static_cast<int>(value)); }});
     put(m_slider.get(), this, points(kSize.width / 2, kBarY));
 }
 
@@ -44,7 +43,7 @@ void AmountPicker::setValue(int value) {
     if (value == m_value) return;
     m_value = value;
     show();
-    if (m_slider && std::lround(m_slider->value()) != value) m_slider->setValue(static_cast<float>(value));
+    if (m_slider && static_cast<int>(m_slider->value()) != value) m_slider->setValue(static_cast<float>(value));
     m_changed(value);
 }
 

@@ -1,7 +1,10 @@
 // Decks for the arena and the daily dungeons, made up as the player does.
+#include "core/KivoSoundManager.h"
 #include "data/StringDefineDataManager.h"
+#include "engine/Audio.h"
 #include "scene/DemoGame.h"
 #include "screens/arena/UIArenaLobby.h"
+#include "screens/arena/UIArenaSelect.h"
 #include "screens/arena/UIArenaWaitRoom.h"
 #include "screens/battle/FighterFace.h"
 #include "screens/daily/UIDailyDungeon.h"
@@ -138,6 +141,13 @@ TEST_F(DecksTest, MeetThoseOfOthersWhomThePlayerHasChosen) {
     ASSERT_TRUE(until([] { return findOnFloor<UIArenaWaitRoom>(); }));
     tap("Back");
     EXPECT_TRUE(read("Rivals"));
+
+    constexpr int kBell = 100;
+    playSound(kBell);
+    const std::string bell = engine::audio::lastPlayed();
+    tap(findOnFloor<UIArenaSelect>()->element("btn_close"));
+    EXPECT_FALSE(findOnFloor<UIArenaSelect>());
+    EXPECT_EQ(engine::audio::lastPlayed(), bell) << "it closes without a sound";
 }
 
 TEST_F(DecksTest, CanBeImprovedWithMedals) {

@@ -12,6 +12,7 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/player/PlayerMoney.h"
 #include "tests/ui/Shown.h"
+#include "ui/AmountPicker.h"
 #include "ui/Popups.h"
 
 class InventoryTest : public DemoGame {
@@ -35,6 +36,12 @@ TEST_F(InventoryTest, SellsSomeOfOneThingAndAllOfThoseThatAreChosen) {
 
     tap("x100");
     tap("Yes");  // nothing is chosen yet
+    const auto* amount = shown<AmountPicker>(engine::runningScene()).front();
+    const Rect track = shown<engine::Slider>(engine::runningScene()).front()->worldBox();
+    for (const auto& [part, chosen] : {std::pair{0.029f, 2}, {1.0f, 100}, {0.0f, 0}}) {
+        tapAt({track.x + track.width * part, track.middle().y});
+        EXPECT_EQ(amount->value(), chosen) << "only whole ones count";
+    }
     chooseOne();
     tap("Yes");
     tap("Yes");

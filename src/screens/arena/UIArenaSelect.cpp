@@ -57,7 +57,9 @@ void UIArenaSelect::open(int tab, int rival) {
 
 void UIArenaSelect::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
-        case hashStr("btn_close"): makeButton(r, {this, &UIArenaSelect::BackToGamePlay}, this); break;
+        case hashStr("btn_close"):
+            if (auto* close = makeButton(r, {this, &UIArenaSelect::BackToGamePlay}, this)) close->setSoundOn(false);
+            break;
         case hashStr("btn_refresh"):
             m_refreshButton = makeButton(r, {this, &UIArenaSelect::onBtnRefresh}, this);
             m_refreshLabel = addText(m_refreshButton.get(), "", part(0.5, 0.55), {.size = 10, .maxWidth = 138});

@@ -19,6 +19,7 @@
 #include "state/RWSocialUserData.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/player/PlayerMoney.h"
+#include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -90,10 +91,11 @@ void UIArenaWaitRoom::createControl(UIResource* r) {
             break;
         case hashStr("power"): break;
         case hashStr("btn_close"):
-            makeButton(r, {this, [this] {
-                               checkUserDeck();
-                               BackToGamePlay();
-                           }}, this);
+            if (auto* close = makeButton(r, {this, [this] {
+                                                 checkUserDeck();
+                                                 BackToGamePlay();
+                                             }}, this))
+                close->setSoundOn(false);
             break;
         case hashStr("btn_go"):
             addButton(r, textOf("ARENA_FIGHT"), {this, &UIArenaWaitRoom::onBtnRivalBattle}, 14);

@@ -45,7 +45,10 @@ UIRider::UIRider(int page) : m_page(page) {
 
 void UIRider::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
-        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toLeft); }}, this); break;
+        case hashStr("btn_close"):
+            if (auto* close = makeButton(r, {this, [this] { slideOut(tUiMove::toLeft); }}, this))
+                close->setSoundOn(false);  // the slide is heard
+            break;
         case hashStr("btn_question"):
             makeButton(r, {this, [] { openPopup(new PopupTrainingQustion(kHelp), {.tag = Tag::question}); }}, this);
             break;

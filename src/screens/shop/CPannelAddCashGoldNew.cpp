@@ -75,7 +75,10 @@ CPannelAddCashGoldNew::CPannelAddCashGoldNew(int firstTab, int packageTab) : m_t
 void CPannelAddCashGoldNew::createControl(UIResource* r) {
     const bool isTab = r->number() >= 1 && r->number() <= kTabs;
     switch (hashStr(r->name())) {
-        case hashStr("btn_close"): makeButton(r, {this, &CPannelAddCashGoldNew::onBtnX}, this); break;
+        case hashStr("btn_close"):
+            if (auto* close = makeButton(r, {this, &CPannelAddCashGoldNew::onBtnX}, this))
+                close->setSoundOn(false);  // the slide is heard
+            break;
         case hashStr("dp"): createSprite("dp", false); break;
         case hashStr("top_vip"):
             m_vipTime = addText(createSprite("top_vip", false), "", part(0.9, 0.5),
