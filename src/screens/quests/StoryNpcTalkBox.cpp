@@ -242,7 +242,7 @@ EventStoryNpcTalkBox::EventStoryNpcTalkBox(const EventStoryMentData& line, Callb
         auto* figure = make<CkivoCharacter>();
         figure->readyToRender(0, line.ANI_npc, false);
         figure->setSetClothes(CkivoCharacter::lookOf(line.npc_no));
-        addPerson(figure, 2.3f);
+        addPerson(figure, 2.8f);
         speaker = figure;
     }
     speak(speaker, speaker ? line.npc_name : "", line.npc_ment, kPerLetter);
