@@ -4,6 +4,7 @@
 #include "screens/recipes/RecipeDPInfo.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/recipes/RecipeInven.h"
+#include "tests/ui/Shown.h"
 
 class RecipeSetsTest : public DemoGame {
 protected:
@@ -12,7 +13,7 @@ protected:
         player["level"] = 8;
         player["gold"] = 100000;
         player.recipes = demo::list();
-        for (const char* recipe : {"501", "502", "503", "504"}) player.recipes.append(demo::list(recipe, "1", "0"));
+        for (const char* recipe : {"501", "502", "503", "504", "701"}) player.recipes.append(demo::list(recipe, "1", "0"));
         enterShop();
     }
     static UICollection* book() { return findOnFloor<UICollection>(); }
@@ -49,4 +50,21 @@ TEST_F(RecipeSetsTest, TheLastRecipeBringsTheReward) {
     EXPECT_EQ(lamps(), before + 1);
     EXPECT_TRUE(shows("btn_reward_complete"));
     EXPECT_FALSE(shows("btn_reward_receive"));
+}
+
+TEST_F(RecipeSetsTest, AreLeafedThroughByTheWheelAlone) {
+    const auto page = [] { return shown<Label>(book()->element("bg_ribbon")).front()->text(); };
+    UICollection::open(kBreads);
+    tap("Birthday table");
+    EXPECT_EQ(page(), "Breakfast table") << "its entries take no taps";
+
+    constexpr int kSteps = 10;
+    const Point from = read("Birthday table")->worldBox().middle();
+    engine::app().touchDown(from);
+    for (int i = 1; i <= kSteps; ++i) {
+        engine::app().touchMove(from - Point{0, 6.0f * static_cast<float>(i)});
+        frames(2);
+    }
+    engine::app().touchUp();
+    EXPECT_TRUE(until([&] { return page() == "Birthday table"; }));
 }

@@ -106,22 +106,13 @@ void UICollection::InitPickerView() {
     if (m_sets.empty()) return;
     std::vector<Ptr<cUIScrollitem>> entries;
     for (size_t i = 0; i < m_sets.size(); ++i) {
-        const auto entry = Ptr<CStorePicker>::adopt(new CStorePicker(m_sets[i]));
+        const auto entry = Ptr<cUIScrollitem>::adopt(new CStorePicker(m_sets[i]));
         entry->setCommand({this, [this, i] { loadDPLayer(static_cast<int>(i)); }});
-        entry->onTap({this, [this, i] {
-                          m_picker->setItem(static_cast<int>(i), true);
-                          loadDPLayer(static_cast<int>(i));
-                      }});
-        entries.emplace_back(entry.get());
+        entries.push_back(entry);
     }
     m_picker = put(make<cUIPickerScroll>(ListLook{.cell = {110, 55}, .visible = 4, .extra = 50}), this, points(5, 20),
                    {0, 0}, 1);
     m_picker->setItems(entries);
-}
-
-void UICollection::onTouchEnded(Touch& touch) {
-    UISwallowPopup::onTouchEnded(touch);
-    if (m_picker) m_picker->tap(touch);
 }
 
 void UICollection::showSet(int set) {

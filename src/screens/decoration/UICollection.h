@@ -16,7 +16,6 @@ public:
 
     explicit UICollection(int set);
     void createControl(UIResource* element) override;
-    void onTouchEnded(Touch& touch) override;
 
 private:
     void init();                                 // the list anew, in its order

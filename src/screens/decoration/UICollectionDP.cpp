@@ -45,13 +45,6 @@ void UICollectionNameDP::createControl(UIResource* r) {
             {.size = 9, .color = engine::kWhite, .maxWidth = 24, .anchor = {0, 0.5f}});
 }
 
-bool CStorePicker::touchEndedWithLocation(Point at) {
-    const Node* box = element("box");
-    if (!box || !box->worldBox().contains(at)) return false;
-    m_tapped();
-    return true;
-}
-
 void CStorePicker::createControl(UIResource* r) {
     const bool isLegend = m_set.setData->isLegendary;
     const char* badge = m_set.isRewarded()    ? "complete"

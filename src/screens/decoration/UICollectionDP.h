@@ -29,10 +29,7 @@ public:
     void createControl(UIResource* element) override;
     void loadSprite() override { load("UI_Resources_Q/Xml/picker_box.xml"); }
     void removeSprites() override { removeChildren(); }
-    void onTap(Callback<> tapped) { m_tapped = std::move(tapped); }
-    bool touchEndedWithLocation(Point at) override;
 
 private:
     const InvenRecipeSetInfo m_set;
-    Callback<> m_tapped;
 };
