@@ -370,6 +370,21 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     EXPECT_EQ(orders->getGuildLp(), before + points);
 }
 
+TEST_F(OrderBoardsTest, TheLastBoxOfAPageStampsIt) {
+    takeTarts();
+    const int tarts = orders->myBox()->id;
+    GuildOrderMission full = *orders->guildMission();
+    for (GuildOrderSubMission& box : full.pages[1].boxes) box.state = 1;
+    GuildOrderManager::getInstance()->setGuildMission(full, tarts);  // the others have packed theirs
+    Node* page = findOnFloor<UIGuildOrderSheet>()->element("order_box_1");
+    const auto isStamping = [page] {
+        return std::ranges::any_of(page->children(), [](const auto& mark) { return mark->scaleX() > 1.5f; });
+    };
+    EXPECT_TRUE(isStamping());
+    play(60);
+    EXPECT_FALSE(isStamping());
+}
+
 // Its members vote one after the other.
 TEST_F(OrderBoardsTest, TheSheetGoesWithItsGuild) {
     constexpr int kGuild = 1;

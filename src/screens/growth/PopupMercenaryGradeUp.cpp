@@ -2,15 +2,13 @@
 
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
-#include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "screens/heroes/HeroCard.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Stamp.h"
 #include "ui/TourStop.h"
-
-namespace act = engine::act;
 
 PopupMercenaryGradeUp::PopupMercenaryGradeUp(const sMERCENARY& hero, What what, int limitBreak) {
     constexpr int kStars = 1160;
@@ -24,9 +22,7 @@ PopupMercenaryGradeUp::PopupMercenaryGradeUp(const sMERCENARY& hero, What what, 
     Sprite* badge = addPicture(this, "UI_Resources_Q/Image_Manage/feast_limit", points(428, 216), {0.5f, 0.5f}, 2);
     if (!badge) return;
     addText(badge, std::to_string(limitBreak), part(0.5, 0.5), {.size = 22});
-    badge->setOpacity(0);
-    badge->setScale(3);
-    badge->run(act::sequence({act::together({act::fadeIn(0.5f), act::scaleTo(0.5f, 0.8f)}), act::scaleTo(0.2f, 1)}));
+    pressStamp(badge, 3);
 }
 
 static TourStop stop{

@@ -22,6 +22,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Stamp.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/Notices.h"
@@ -226,7 +227,9 @@ void UIGuildOrderSheet::changed(const GuildOrdersChanged& change) {
     const GuildOrderPageData* page = sheet ? at(sheet->pages, m_page) : nullptr;
     for (int box = 0; page && box < static_cast<int>(std::min(page->boxes.size(), m_cells.size())); ++box) {
         const GuildOrderSubMission& one = page->boxes[static_cast<size_t>(box)];
-        if (one.id == change.box && one.state == 1) m_cells[static_cast<size_t>(box)]->playBoxAnimation();
+        if (one.id != change.box || one.state != 1) continue;
+        m_cells[static_cast<size_t>(box)]->playBoxAnimation();
+        if (orders().getPageAllClear(m_page)) pressStamp(m_pages[static_cast<size_t>(m_page)].stamp.get());
     }
 }
 

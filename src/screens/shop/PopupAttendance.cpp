@@ -23,6 +23,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Stamp.h"
 #include "ui/TourStop.h"
 
 namespace act = engine::act;
@@ -168,10 +169,7 @@ void PopupAttendance::onBtnTouch() {
 void PopupAttendance::startCompleteSpriteAnimation() {
     Sprite* stamp = addPicture(m_boxes[static_cast<size_t>(m_stamped)], kStamp, part(0.5, 0.5), {0.5f, 0.5f}, 4);
     if (!stamp) return close();
-    stamp->setOpacity(0);
-    stamp->setScale(2);
-    stamp->run(act::sequence({act::together({act::fadeIn(0.5f), act::scaleTo(0.5f, 0.8f)}), act::scaleTo(0.2f, 1),
-                              act::call({this, &PopupAttendance::flyToPostbox})}));
+    pressStamp(stamp, 2, {this, &PopupAttendance::flyToPostbox});
 }
 
 void PopupAttendance::flyToPostbox() {
