@@ -194,7 +194,6 @@ void QuizGame::gaugeTick() {
     stopTimer("gauge");
     m_result = static_cast<Grade>(gradeOf(m_chosen));
     setResultSprite();
-    graded(m_result);
 }
 
 // --- How he likes it

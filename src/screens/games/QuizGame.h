@@ -45,8 +45,7 @@ protected:
     };
     QuizGame(const Look& look, GCharacter* asker, const Question& question);
     static std::array<std::string, 3> reactionsIn(const TalkResultData& row);
-    virtual void graded(Grade grade) {}            // he has told it
-    virtual void answered(Grade grade) = 0;        // the player has read it
+    virtual void answered(Grade grade) = 0;  // the player has read how he likes it
 
 private:
     static constexpr int kChoices = 3;
