@@ -1,14 +1,19 @@
 // The player's bag, used as he does.
 #include <algorithm>
 
+#include "core/KivoUtilityScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/BakingManager.h"
 #include "map/people/SellingManager.h"
 #include "scene/DemoGame.h"
+#include "screens/heroes/UIMercenary.h"
+#include "screens/hud/UIMain.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/inventory/UIMtrlInventoryDP.h"
+#include "screens/inventory/UIMtrlShop.h"
+#include "screens/orders/UIFourniture.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/player/PlayerMoney.h"
 #include "tests/ui/Shown.h"
@@ -88,6 +93,61 @@ TEST_F(LargeShopTest, ShowsTheEndsOfAFullBag) {
     EXPECT_FALSE(read("Bread rolls"));
     tap(bag->element("btn_up"));
     EXPECT_TRUE(read("Bread rolls"));
+}
+
+TEST_F(LargeShopTest, ShowsAllGearAgainWhoeverComesBackToIt) {
+    enterShop();
+    openPopup(new UIMtrlInventory(UIMtrlInventory::kGear), {.tag = 0});
+    ASSERT_TRUE(until([] { return read("+7"); }));
+    tap("Grade");
+    tap("D");
+    ASSERT_TRUE(until([] { return !read("+7"); }));
+    tap("Things");
+    tap("Gear");
+    EXPECT_TRUE(until([] { return read("+7"); }));
+    EXPECT_TRUE(read("Grade"));
+}
+
+TEST_F(LargeShopTest, SellsOnWhileAnotherTypeIsLookedThrough) {
+    enterShop();
+    openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = 0});
+    tap("Sell some");
+    tap("x6");
+    tap("Everything");
+    tap("Ingredients");
+    ASSERT_FALSE(read("x6"));
+    tap("Sell these");
+    EXPECT_TRUE(until([] { return read("Yes"); })) << "the cake is still chosen";
+}
+
+TEST_F(LargeShopTest, ScreensComeFromTheLeftAndLeaveToIt) {
+    enterShop();
+    UIMain* hud = KivoUtility::getUIMain();
+    const auto comes = [this](auto find) {
+        ASSERT_TRUE(until(find));
+        EXPECT_LT(find()->position().x, 0);
+        find()->removeFromParent();
+    };
+    hud->onClickMercenary(true);
+    comes([] { return findOnFloor<UIMercenary>(); });
+    hud->onBtnFourniture();
+    comes([] { return findOnFloor<UIFourniture>(); });
+
+    const auto leaves = [this](UIBase* opened) {
+        ASSERT_TRUE(opened);
+        const Weak<UIBase> screen(opened);
+        play(60);  // it has slid in
+        const Point place = screen->position();
+        tapOn(screen->element("btn_close"));
+        ASSERT_TRUE(until([&] { return !screen || screen->position() != place; }));
+        ASSERT_TRUE(screen);
+        EXPECT_LT(screen->position().x, place.x);
+        EXPECT_TRUE(until([&] { return !screen; }));
+    };
+    hud->onBtnInventory();
+    leaves(findOnFloor<UIMtrlInventory>());
+    hud->onBtnMtrlShop();
+    leaves(findOnFloor<UIMtrlShop>());
 }
 
 TEST_F(LargeShopTest, TellsForAMomentWhatAnOrderNeeds) {

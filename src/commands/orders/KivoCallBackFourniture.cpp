@@ -138,7 +138,7 @@ bool wasPackedMeanwhile(const Reply& reply) {
 // Whoever has tapped twice on a slow line may be at another board by now.
 void openBoard(int64_t host, int slot) {
     if (UIFournitureInterface::getInstance()->isOnBoard()) return;
-    openPopup(new UIFourniture(host, slot), {.tag = Tag::orders, .z = Z::hud, .move = tUiMove::fromRight});
+    openPopup(new UIFourniture(host, slot), {.tag = Tag::orders, .z = Z::hud, .move = tUiMove::fromLeft});
 }
 
 }  // namespace

@@ -153,7 +153,7 @@ void UIDungeonLayer::openList(UIDungeonMercenaryListLayer::Kind kind, bool slide
     m_list = make<UIDungeonMercenaryListLayer>(kind, chosen, m_close);
     m_battleInfo->closeDetail();                         // it lies over the list
     fillHeroes();
-    if (slides && !isTaught()) KivoUtility::MoveUiAnimation(m_list, tUiMove::fromLeft, {}, false);
+    if (slides && !isTaught()) KivoUtility::MoveUiAnimation(m_list, tUiMove::fromRight, {}, false);
     add(m_list, kList);
     Node* card = isTaught() ? m_list->firstCard() : nullptr;
     if (!card) return;

@@ -113,7 +113,7 @@ void UIDungeonMercenaryListLayer::createControl(UIResource* r) {
             if (m_kind != kPets)
                 addButton(r, textOf("SCRIPT_MERC_MANAGE"), {this, [this] {
                                                                 openPopup(new UIMercenary(kRoster),
-                                                                          {.z = Z::panel, .move = tUiMove::fromRight});
+                                                                          {.z = Z::panel, .move = tUiMove::fromLeft});
                                                                 m_managed();
                                                             }});
             break;

@@ -72,7 +72,7 @@ void UIMain::onClickMercenary(bool open) {
 void UIMain::onClickMercenaryTab(int tab) {
     if (!isOpenFrom(WorldMapDataManager::kFirstLevel, "MERC_OPEN_LEVEL")) return;
     closeMenu();
-    openPopup(new UIMercenary(tab), {.tag = Tag::mercenaries, .z = Z::panel, .move = tUiMove::fromRight});
+    openPopup(new UIMercenary(tab), {.tag = Tag::mercenaries, .z = Z::panel, .move = tUiMove::fromLeft});
 }
 
 void UIMain::onClickBattleZone() {

@@ -101,7 +101,7 @@ void UIMtrlInventory::createControl(UIResource* r) {
                 }});
     };
     switch (hashStr(r->name())) {
-        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;
+        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toLeft); }}, this); break;
         case hashStr("tab"):
         case hashStr("tabon"):
             if (r->number() >= 1 && r->number() <= static_cast<int>(std::size(kTabs)))
@@ -167,7 +167,6 @@ void UIMtrlInventory::addTypeFilter(UIResource* r) {
     }
     standsFor(r->id, addMenu(r, names, {this, [this, bag, types](int choice) {
                                             bag->setFilterNumber(types[static_cast<size_t>(choice)]);
-                                            setMode(Mode::look);
                                             show();
                                         }}));
 }
@@ -190,9 +189,18 @@ void UIMtrlInventory::onBtnTab(int tab) {
     for (const char* ofBag : {"sp_room", "btn_extend", "btn_sell"})  // the stall doesn't take all that fills it
         if (Node* node = element(ofBag)) node->setVisible(m_tab != kMix && !isForStall());
     if (m_mix) m_mix->setVisible(m_tab == kMix);
+    showAllGear();
     setSelectMixItem(-1);
     setMode(Mode::look);
     show();
+}
+
+void UIMtrlInventory::showAllGear() {
+    m_rank = m_job = m_kind = 0;
+    for (const auto& [filter, all] : {std::pair{"filter_rank", "SCRIPT_TEXT_QUALITY"},
+                                      {"filter_job", "DESC_RECIPE_BOTTAB05"},
+                                      {"filter_kind", "DESC_EQUIPMENT_KIND"}})
+        if (auto* menu = element<SortButton>(filter)) menu->choose(textOf(all));
 }
 
 // What was chosen is forgotten with the mode.

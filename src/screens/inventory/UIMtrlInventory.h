@@ -36,6 +36,7 @@ private:
 
     void addTypeFilter(UIResource* element);
     void onBtnTab(int tab);
+    void showAllGear();
     void setMode(Mode mode);
     void callbackMarketAdd();
     void show();

@@ -79,7 +79,7 @@ void UIMtrlShop::createControl(UIResource* r) {
         return addText(plate, "", part(0.94, 0.5), {.color = kButter, .anchor = {1, 0.5f}});
     };
     switch (hashStr(r->name())) {
-        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;
+        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toLeft); }}, this); break;
         case hashStr("tab"): makeButton(r, {this, [this, grade = r->number()] { onBtnTab(grade); }}, this); break;
         case hashStr("plate_count"): m_count = figure("MTRL_SHOP_ORDER_COUNT"); break;
         case hashStr("plate_time"): m_time = figure("MTRL_SHOP_DELIVERY_TIME"); break;
