@@ -68,6 +68,23 @@ bool isFoundBy(const std::string& name, const std::string& text) {
     return !std::ranges::search(name, text, isSame).empty() || text.empty();
 }
 
+bool isSeen(const std::string& name) {
+    // From one letter to another, in the order of their bytes.
+    constexpr std::pair<std::string_view, std::string_view> unseen[] = {
+        {"\x01", " "},        {"\u00A0", "\u00A0"}, {"\u115F", "\u1160"}, {"\u2000", "\u200F"},
+        {"\u2028", "\u202F"}, {"\u205F", "\u206F"}, {"\u2800", "\u2800"}, {"\u3000", "\u3000"},
+        {"\u3164", "\u3164"}, {"\uFE00", "\uFE0F"}, {"\uFEFF", "\uFEFF"}};
+    const auto beginsLetter = [](char byte) { return (byte & 0xC0) != 0x80; };
+    for (auto at = name.begin(); at != name.end();) {
+        const auto next = std::find_if(at + 1, name.end(), beginsLetter);
+        const std::string_view letter(at, next);
+        const auto hasIt = [letter](const auto& range) { return range.first <= letter && letter <= range.second; };
+        if (std::ranges::none_of(unseen, hasIt)) return true;
+        at = next;
+    }
+    return false;
+}
+
 namespace {
 
 // Each has some to lend from level 9 on, every day others. Heroes' keys differ from player to player, and from day to

@@ -26,6 +26,7 @@ const Neighbour* neighbour(int64_t id);                      // any of them; nul
 std::string photoOf(const Call& call, int64_t id);           // its address
 const Neighbour& needNeighbour(const Call& call, int64_t id);   // refuses then
 bool isFoundBy(const std::string& name, const std::string& text);   // a part of it, whatever the capitals
+bool isSeen(const std::string& name);  // it isn't of blanks alone, and of signs without a picture
 Player shopOf(const Neighbour& neighbour, int64_t now);
 
 // --- What they do by themselves, by the clock

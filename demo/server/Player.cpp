@@ -1,7 +1,6 @@
 #include "server/Player.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "server/Clock.h"
 
@@ -94,14 +93,18 @@ void Player::setClockBack(int64_t now, int64_t by) {
         if (more.isMember(what)) setBack(more[what], now, by);
 }
 
+// What else reads like his name stays: his guild may have it, too, and so may somebody's words.
 void Player::rename(const std::string& to) {
-    const std::function<void(Value&)> sign = [&](Value& written) {
-        if (written.isString() && written.asString() == name) written = to;
-        else if (written.isArray() || written.isObject())
-            for (Value& part : written) sign(part);
+    constexpr Json::ArrayIndex inBook = 2;
+    constexpr std::pair<const char*, Json::ArrayIndex> inGuild[] = {
+        {"members", 1}, {"board", 2}, {"history", 0}, {"everHistory", 0}};
+    const auto sign = [&](Value& rows, Json::ArrayIndex place) {
+        for (Value& row : rows)
+            if (row[place] == name) row[place] = to;
     };
-    for (const char* place : {"guild", "guestBooks"})
-        if (more.isMember(place)) sign(more[place]);
+    if (more["guild"].isObject())
+        for (const auto& [rows, place] : inGuild) sign(more["guild"][rows], place);
+    for (Value& book : more["guestBooks"]) sign(book, inBook);
     name = to;
 }
 

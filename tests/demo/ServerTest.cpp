@@ -146,6 +146,11 @@ TEST(DemoServer, LetsThePlayerIn) {
     game.server.player()->isNew = true;
     EXPECT_EQ(game.ask("init")["retCode"], 5);
     EXPECT_EQ(game.ask("chknickname", game.list("Bora"))["retCode"], 7);
+    for (const char* unseen : {"   ", "\u200B\u200B", "\u3000\u00A0", "\u3164"}) {
+        EXPECT_EQ(game.ask("chknickname", game.list(unseen))["retCode"], 1);
+        EXPECT_EQ(game.ask("guildnamecheck", game.list(unseen))["data"], 2);
+    }
+    EXPECT_EQ(game.ask("chknickname", game.list("안 ㅋ"))["retCode"], 0);
     EXPECT_EQ(game.ask("addaccount", game.list("1001", "Mira", 1, game.list(), 2, 0))["retCode"], 0);
     EXPECT_EQ(game.ask("init")["retCode"], 0);
     EXPECT_EQ(game.server.player()->name, "Mira");

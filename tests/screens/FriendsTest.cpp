@@ -1,7 +1,8 @@
 // Friends are found, visited and left again, and presents taken out of the post box, with the player's finger.
 #include "commands/friends/KivoSendDataCare.h"
-#include "commands/orders/KivoSendDataFourniture.h"
 #include "commands/friends/KivoSendDataSocial.h"
+#include "commands/guild/KivoSendDataGuild.h"
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/KivoUtilityScene.h"
 #include "map/CStateBalloon.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -185,6 +186,27 @@ TEST_F(FriendsTest, ANewNameStandsWhereverTheOldOneDid) {
     EXPECT_TRUE(until([&] { return guild->myUserData() && guild->myUserData()->userName == "Juniper"; }));
     for (const auto& [part, kept] : demo::toKeep(*server.player()))
         EXPECT_EQ(kept.find("Shopkeeper"), std::string::npos) << part;
+}
+
+// A guild may have its founder's name, and so may a greeting.
+TEST_F(FriendsTest, ANewNameChangesNobodysWords) {
+    constexpr int64_t kLotte = 2006;
+    const auto* guild = GuildDataManager::getInstance();
+    KivoSendDataSocial::callGusetBookSave(kLotte, 0, "Shopkeeper");
+    KivoSendDataGuild::callGuildEdit(guild->getMyGuildId(), {.name = "Shopkeeper", .comment = "Shopkeeper"}, {});
+    KivoSendDataGuild::callGuildBoardWrite(guild->getMyGuildId(), "Shopkeeper", 0, {});
+    ASSERT_TRUE(answered());
+    openPopup(new PopupChangeNickname)->element<engine::EditBox>("editBox")->setText("Juniper");
+    tap("OK");
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return guild->myUserData() && guild->myUserData()->userName == "Juniper"; }));
+    EXPECT_EQ(guild->getMyGuildName(), "Shopkeeper");
+    EXPECT_EQ(guild->getMyGuildData()->comment, "Shopkeeper");
+    KivoSendDataGuild::callGuildBoardList(guild->getMyGuildId(), {});
+    KivoSendDataSocial::callGusetBookList(kLotte);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(guild->board[0].userName + ": " + guild->board[0].message, "Juniper: Shopkeeper");
+    EXPECT_EQ(known.guestBook[0].texts[2] + ": " + known.guestBook[0].texts[4], "Juniper: Shopkeeper");
 }
 
 TEST_F(FriendsTest, WhoeverHelpsLeavesSomethingOnce) {

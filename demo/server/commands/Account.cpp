@@ -1,6 +1,5 @@
 // Entering the game, and who the player is.
 #include <algorithm>
-#include <cctype>
 
 #include "server/Attendance.h"
 #include "server/Neighbours.h"
@@ -12,7 +11,7 @@
 namespace demo {
 namespace {
 
-enum { noPlayerYet = 5, nameTaken = 7 };
+enum { noName = 1, noPlayerYet = 5, nameTaken = 7 };
 
 constexpr int renameTicket = 997;
 
@@ -94,8 +93,8 @@ void checkName(Call& call, const std::string& name) {
     constexpr int tooShort = 1907231038;
     call.need(name.size() >= shortest, tooShort);
     const int64_t letters = std::ranges::count_if(name, [](char byte) { return (byte & 0xc0) != 0x80; });
-    const auto isBlank = [](unsigned char letter) { return std::isspace(letter) != 0; };
-    call.need(!std::ranges::all_of(name, isBlank) && letters <= longest, nameTaken);
+    call.need(isSeen(name), noName);
+    call.need(letters <= longest, nameTaken);
     for (const Neighbour& other : everybody())
         call.need(other.name.size() != name.size() || !isFoundBy(other.name, name), nameTaken);
 }

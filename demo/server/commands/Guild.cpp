@@ -47,9 +47,12 @@ Value myGuild(Call& call) {
     return guild.isObject() ? describe(call, guild) : Value(-1);
 }
 
-bool isNameFree(const Call& call, const std::string& name) {
-    const auto isTaken = [&](const Value& guild) { return guild["info"][guildName] == name; };
-    return !name.empty() && std::ranges::none_of(guildsOfTown(call.player, call.now), isTaken);
+enum NameCheck { isTaken, isFree, isNone };
+
+NameCheck checkName(const Call& call, const std::string& name) {
+    const auto hasIt = [&](const Value& guild) { return guild["info"][guildName] == name; };
+    if (!isSeen(name)) return isNone;
+    return std::ranges::any_of(guildsOfTown(call.player, call.now), hasIt) ? isTaken : isFree;
 }
 
 Value found(Call& call) {
@@ -57,7 +60,7 @@ Value found(Call& call) {
     enum { withGold = 1, withCash };
     const auto rules = call.tables.all("gameData").front().numbers("Guild");
     call.need(rules.size() == 3 && call.player["level"] >= rules[level]);
-    call.need(!call.player.more["guild"].isObject() && isNameFree(call, call.text(1)));
+    call.need(!call.player.more["guild"].isObject() && checkName(call, call.text(1)) == isFree);
     call.need(call.number(5) == withGold || call.number(5) == withCash);
     if (call.number(5) == withGold) call.pay("gold", rules[gold]);
     else call.pay("cash", rules[cash]);
@@ -319,7 +322,7 @@ Value contributions(Call& call) {
 const Commands guild{
     {"getguild", myGuild},
     {"guildopen", {Is::text, Is::number, Is::number, Is::text, Is::currency}, found},
-    {"guildnamecheck", [](Call& call) { return Value(isNameFree(call, call.text(0)) ? 1 : 0); }},
+    {"guildnamecheck", [](Call& call) { return Value(checkName(call, call.text(0))); }},
     {"guildinfo", lookAt},
     {"guildrecommend", search},
     {"guildsearch", search},
