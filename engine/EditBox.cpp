@@ -15,8 +15,31 @@ Weak<EditBox>& keyboardOwner() {
     return *owner;
 }
 
-int lengthOf(const std::string& text) {
+int lengthOf(std::string_view text) {
     return static_cast<int>(std::ranges::count_if(text, beginsLetter));
+}
+
+// How many bytes the first sign of a text has: a letter, or a picture that is joined of several, as a family is, a flag
+// or a hand with the colour of its skin.
+size_t firstSign(std::string_view text) {
+    constexpr char32_t joiner = 0x200D, asPicture = 0xFE0F, frame = 0x20E3;
+    const auto isBetween = [](char32_t letter, char32_t first, char32_t last) {
+        return letter >= first && letter <= last;
+    };
+    const auto isOfFlag = [&](char32_t letter) { return isBetween(letter, 0x1F1E6, 0x1F1FF); };
+    std::string_view rest = text;
+    char32_t last = takeLetter(rest);
+    for (bool isHalfFlag = isOfFlag(last); !rest.empty();) {
+        std::string_view after = rest;
+        const char32_t next = takeLetter(after);
+        const bool goesOn = last == joiner || next == joiner || next == asPicture || next == frame ||
+                            isBetween(next, 0x1F3FB, 0x1F3FF) || (isHalfFlag && isOfFlag(next));
+        if (!goesOn) break;
+        isHalfFlag = false;
+        last = next;
+        rest = after;
+    }
+    return text.size() - rest.size();
 }
 
 }  // namespace
@@ -112,7 +135,7 @@ void EditBox::touchEnded(Touch& touch) {
 
 bool EditBox::takes(const std::string& letter) const {
     if (static_cast<unsigned char>(letter[0]) < ' ') return false;
-    if (m_limit > 0 && lengthOf(m_text) >= m_limit) return false;
+    if (m_limit > 0 && lengthOf(m_text) + lengthOf(letter) > m_limit) return false;
     const bool digit = letter[0] >= '0' && letter[0] <= '9';
     return m_input != Input::number || digit || (letter == "-" && m_text.empty());
 }
@@ -122,18 +145,18 @@ void EditBox::typed(const std::string& text) {
     const std::string before = m_text;
     bool done = false;
     for (size_t at = 0; at < text.size() && !done;) {
-        size_t next = at + 1;
-        while (next < text.size() && !beginsLetter(text[next])) ++next;
-        const std::string letter = text.substr(at, next - at);
+        const std::string letter = text.substr(at, firstSign(std::string_view(text).substr(at)));
         if (letter == "\n") {
             done = true;
         } else if (letter == "\b") {
-            while (!m_text.empty() && !beginsLetter(m_text.back())) m_text.pop_back();
-            if (!m_text.empty()) m_text.pop_back();
+            size_t last = 0;
+            for (size_t sign = 0; sign < m_text.size(); sign += firstSign(std::string_view(m_text).substr(sign)))
+                last = sign;
+            m_text.resize(last);
         } else if (takes(letter)) {
             m_text += letter;
         }
-        at = next;
+        at += letter.size();
     }
     if (m_text != before) {
         show();

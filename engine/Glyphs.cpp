@@ -18,10 +18,14 @@ constexpr int kGap = 1;  // clear pixels around each letter, so that scaled ones
 
 // Asked for a letter in this order.
 constexpr const char* kDefaultFonts[] = {
-    "Binggrae-Bold.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf",
+    "Binggrae-Bold.ttf",
+    "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf",
     "/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf",  // all marked letters
     "/usr/share/fonts/truetype/nanum/NanumGothicBold.ttf",
-    "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"};  // names in all that Europe writes, and in Hebrew
+    "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf",  // names in all that Europe writes, in Hebrew and Arabic
+    "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",    // Chinese and Japanese
+    "/usr/share/fonts/truetype/tlwg/Loma-Bold.ttf",                 // Thai
+    "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"};  // emoji
 
 // --- Pages: letters stand in rows from the top
 
@@ -168,9 +172,15 @@ public:
     }
 
 private:
+    // Korean fonts have the sign of their money where others have the backslash.
+    static bool has(const Font& font, char32_t letter) {
+        return TTF_GlyphIsProvided32(font.file, letter) &&
+               (letter != U'\\' || !TTF_GlyphIsProvided32(font.file, U'원'));
+    }
+
     Font* fontFor(char32_t letter) {
         for (Font* font : m_fonts)
-            if (TTF_GlyphIsProvided32(font->file, letter)) {
+            if (has(*font, letter)) {
                 font->setSize(m_size);
                 return font;
             }

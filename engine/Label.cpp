@@ -6,6 +6,7 @@
 #include "engine/App.h"
 #include "engine/Glyphs.h"
 #include "engine/Renderer.h"
+#include "engine/RightToLeft.h"
 #include "engine/Sprite.h"
 #include "engine/Utf8.h"
 
@@ -16,18 +17,6 @@ struct Line {
     std::u32string letters;
     float width = 0;  // picture pixels
 };
-
-// Hebrew and Arabic words run from right to left, and so do several of them in a row.
-void turnRightToLeft(std::u32string& line) {
-    const auto runsLeft = [](char32_t letter) { return letter >= 0x0590 && letter < 0x0900; };
-    for (auto from = std::ranges::find_if(line, runsLeft); from != line.end();) {
-        auto to = from;
-        for (auto next = from; next != line.end() && (runsLeft(*next) || *next == ' '); ++next)
-            if (*next != ' ') to = next + 1;
-        std::reverse(from, to);
-        from = std::find_if(to, line.end(), runsLeft);
-    }
-}
 
 // Breaks a text at its line ends, and where it would get wider than `most` (0: never): between words, or within a word
 // that is too long for a line of its own.
@@ -63,8 +52,8 @@ std::vector<Line> linesOf(std::string_view text, Face& face, float spacing, floa
         width += advance + spacing;
     }
     for (Line& line : lines) {
+        arrangeRightToLeft(line.letters);
         line.width = std::max(widthOf(line.letters), 0.0f);
-        turnRightToLeft(line.letters);
     }
     return lines;
 }

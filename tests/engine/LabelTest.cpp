@@ -1,6 +1,7 @@
 #include "engine/Label.h"
 #include "engine/Log.h"
 #include "engine/Pictures.h"
+#include "engine/RightToLeft.h"
 #include "engine/Utf8.h"
 
 using namespace engine;
@@ -115,14 +116,24 @@ TEST(Label, WritesNamesFromManyCountries) {
         {"Ukrainian", U"абвгґдеєжзиіїйклмнопрстуфхцчшщьюяҐЄЖІЇЙЩ"},
         {"Greek", U"αβγδεζηθικλμνξοπρσςτυφχψωάέήίϊΐόύϋΰώΆΈΉΊΌΎΏ"},
         {"Hebrew", U"אבגדהוזחטיךכלםמןנסעףפץצקרשת"},
-        {"Vietnamese", U"àáảãạăằắẳẵặâầấẩẫậèéẻẽẹêềếểễệìíỉĩịòóỏõọôồốổỗộơờớởỡợùúủũụưừứửữựỳýỷỹỵđ"
-                       U"ÀÁẢÃẠĂẰẮẲẴẶÂẦẤẨẪẬÈÉẺẼẸÊỀẾỂỄỆÌÍỈĨỊÒÓỎÕỌÔỒỐỔỖỘƠỜỚỞỠỢÙÚỦŨỤƯỪỨỬỮỰỲÝỶỸỴĐ"}};
+        {"Arabic", U"بتثجحخدذرزسشصضطظعغفقكلمنهوي"},
+        {"Thai", U"กขคงจฉชซญดตถทนบปผพฟมยรลวศษสหอฮ"},
+        {"Chinese", U"面包店欢迎你们我的"},
+        {"Japanese", U"パンやさんへようこそ漢字"},
+        {"emoji", U"🍞🥐🎂😀🤣👍❤"},
+        {"Vietnamese",
+         U"àáảãạăằắẳẵặâầấẩẫậèéẻẽẹêềếểễệìíỉĩịòóỏõọôồốổỗộơờớởỡợùúủũụưừứửữựỳýỷỹỵđ"
+         U"ÀÁẢÃẠĂẰẮẲẴẶÂẦẤẨẪẬÈÉẺẼẸÊỀẾỂỄỆÌÍỈĨỊÒÓỎÕỌÔỒỐỔỖỘƠỜỚỞỠỢÙÚỦŨỤƯỪỨỬỮỰỲÝỶỸỴĐ"}};
     for (const auto& [language, letters] : names)
         for (const char32_t letter : letters) {
             const Pixels shown = picture(letter);
             EXPECT_GT(inked(shown).height, 5) << language << ", " << std::hex << static_cast<uint32_t>(letter);
             EXPECT_NE(shown.bytes, box.bytes) << language << ", " << std::hex << static_cast<uint32_t>(letter);
         }
+}
+
+TEST(Label, WritesABackslashAsOne) {
+    EXPECT_NE(written("\\", {.size = 20}).bytes, written("₩", {.size = 20}).bytes);
 }
 
 TEST(Label, WritesHebrewFromRightToLeft) {
@@ -132,6 +143,20 @@ TEST(Label, WritesHebrewFromRightToLeft) {
     for (int x = 0; x < static_cast<int>(start.x + start.width); ++x)
         for (int y = 0; y < word.height; ++y) ASSERT_EQ(word.at(x, y), turned.at(x, y)) << x << ", " << y;
     EXPECT_GT(inked(word).width, start.width + 20);
+}
+
+TEST(Label, JoinsArabicLettersAndLeavesNumbersAsTheyRead) {
+    const std::pair<std::u32string, std::u32string> cases[] = {
+        {U"محمد", U"\uFEAA\uFEE4\uFEA4\uFEE3"},  // each letter but the last reaches for the next
+        {U"دار", U"\uFEAD\uFE8D\uFEA9"},         // and none of these
+        {U"سلام", U"\uFEE1\uFEFC\uFEB3"},        // two are one sign
+        {U"پنیر", U"\uFEAE\uFBFF\uFEE8\uFB58"},  // Persian
+        {U"אב 12.50 גד", U"דג 12.50 בא"},       {U"אב (גד) 7", U"7 (דג) בא"}, {U"Ana אב, Bo", U"Ana בא, Bo"}};
+    for (const auto& [typed, seen] : cases) {
+        std::u32string line = typed;
+        arrangeRightToLeft(line);
+        EXPECT_EQ(line, seen);
+    }
 }
 
 TEST(Label, KeepsItsPlaceInALargerWindow) {

@@ -198,6 +198,21 @@ TEST_F(WidgetTest, EditBoxTellsWhatThePlayerDoes) {
     EXPECT_EQ(diary.text, "began 12 ended returned began ");
 }
 
+TEST_F(WidgetTest, EditBoxTakesPicturesWholeOrNotAtAll) {
+    auto* box = make<EditBox>(Size{100, 20});
+    box->setLimit(5);
+    scene->add(box);
+    box->openKeyboard();
+    const std::pair<const char*, const char*> cases[] = {
+        {"Ann👩‍🍳", "Ann"},    {"Ann🇫🇷", "Ann🇫🇷"}, {"Ann🇫🇷\b", "Ann"}, {"a👍🏽❤️", "a👍🏽❤️"},
+        {"a👍🏽❤️\b\b", "a"}, {"🇫🇷🇩🇪\b", "🇫🇷"}};
+    for (const auto& [typed, text] : cases) {
+        box->setText("");
+        app().type(typed);
+        EXPECT_EQ(box->text(), text);
+    }
+}
+
 TEST_F(WidgetTest, AMessageBoxWaitsForATapWhileTheGameGoesOn) {
     place({320, 180});
     showMessageBox("The server is away", "Error");
