@@ -81,11 +81,11 @@ JNIEXPORT jint Java_desktop_Core_failedStops(JNIEnv*, jclass) { return tour::fai
 
 JNIEXPORT void Java_desktop_Core_tell(JNIEnv* java, jclass, jstring text) { tell(fromJava(java, text)); }
 
-JNIEXPORT void Java_desktop_Core_openPanel(JNIEnv* java, jclass, jstring question, jstring text) {
+JNIEXPORT void Java_desktop_Core_openPanel(JNIEnv* java, jclass, jstring question, jstring text, jint most) {
     Scene* scene = engine::runningScene();
     if (!scene) return;
-    panel() = make<HostPanel>(fromJava(java, question),
-                              text ? std::optional(fromJava(java, text)) : std::nullopt);
+    panel() =
+        make<HostPanel>(fromJava(java, question), text ? std::optional(fromJava(java, text)) : std::nullopt, most);
     scene->add(panel(), std::numeric_limits<int>::max());
 }
 

@@ -21,7 +21,7 @@ void addPlate(Node* to, Color color, Rect box, int z = 0) {
 
 }  // namespace
 
-HostPanel::HostPanel(const std::string& question, const std::optional<std::string>& text)
+HostPanel::HostPanel(const std::string& question, const std::optional<std::string>& text, int most)
     : ColorLayer(kPaper, {kWidth, kHeight}) {
     auto* blocker = make<engine::Widget>(engine::kDesignSize);
     blocker->setTakesTouches(true);
@@ -49,6 +49,7 @@ HostPanel::HostPanel(const std::string& question, const std::optional<std::strin
     m_line = make<engine::EditBox>(line);
     m_line->setPosition(left + line.width / 2, kHeight / 2);
     m_line->setText(*text);
+    m_line->setLimit(most);
     m_line->setDelegate(this);
     add(m_line);
     blocker->onClick({this, [this] { m_line->openKeyboard(); }});  // whoever taps the game's own field types on

@@ -12,8 +12,8 @@ class HostPanel : public engine::ColorLayer, private engine::EditBoxDelegate {
 public:
     enum class Answer { none, yes, no };
 
-    // `text`: what stands in the line at first; without it there is none.
-    HostPanel(const std::string& question, const std::optional<std::string>& text);
+    // `text`: what stands in the line at first; without it there is none. `most`: so many letters have room; 0: any.
+    HostPanel(const std::string& question, const std::optional<std::string>& text, int most = 0);
 
     Answer answer() const { return m_answer; }
     std::string text() const { return m_line ? m_line->text() : std::string(); }

@@ -4,11 +4,11 @@
 class HostPanelTest : public Stage {};
 
 TEST_F(HostPanelTest, ATapBesideTheLineLeavesOneTyping) {
-    auto* panel = engine::make<HostPanel>("Coupon", "");
+    auto* panel = engine::make<HostPanel>("Coupon", "", 7);
     scene->add(panel);
     engine::app().type("WEL");
     engine::app().tap({engine::kDesignSize.width / 2, engine::kDesignSize.height / 2});
-    engine::app().type("COME");
+    engine::app().type("COME BACK");
     EXPECT_EQ(panel->text(), "WELCOME");
     EXPECT_EQ(panel->answer(), HostPanel::Answer::none);
     engine::app().type("\n");

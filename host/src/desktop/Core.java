@@ -45,8 +45,8 @@ final class Core {
     /** Shows a text in a window of the game. */
     static native void tell(String text);
 
-    /** Shows a question over the game, with a line to type in unless {@code text} is null. */
-    static native void openPanel(String question, String text);
+    /** Shows a question over the game, with a line for so many letters (0: any) unless {@code text} is null. */
+    static native void openPanel(String question, String text, int most);
 
     /** 0 while the player makes up his mind, 1 for yes, 2 for no. */
     static native int panelAnswer();

@@ -14,13 +14,13 @@ public final class Panel {
     private Panel() {}
 
     public static void ask(String question, Consumer<Boolean> answer) {
-        Answers.later(() -> open(question, null, answer));
+        Answers.later(() -> open(question, null, 0, answer));
     }
 
-    /** What was typed stays readable until the next time. */
-    public static void type(String title, String start, Consumer<String> done) {
+    /** At most so many letters (0: any). What was typed stays readable until the next time. */
+    public static void type(String title, String start, int most, Consumer<String> done) {
         text = start;
-        Answers.later(() -> open(title, start, yes -> {
+        Answers.later(() -> open(title, start, most, yes -> {
             if (yes) done.accept(text);
         }));
     }
@@ -44,13 +44,13 @@ public final class Panel {
         Answers.now(() -> listener.accept(answer == 1));
     }
 
-    private static void open(String question, String start, Consumer<Boolean> answer) {
+    private static void open(String question, String start, int most, Consumer<Boolean> answer) {
         shut();
         if (Settings.plays) {
             answer.accept(true);
             return;
         }
-        Core.openPanel(question, start);
+        Core.openPanel(question, start, most);
         answered = answer;
         typing = start != null;
     }

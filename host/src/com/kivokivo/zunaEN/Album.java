@@ -39,7 +39,7 @@ final class Album {
     }
 
     private static void ask(String question, String before) {
-        Panel.type(question, before, path -> {
+        Panel.type(question, before, 0, path -> {
             if (path.isBlank()) return;
             if (keep(path.strip())) JNIGqtMgr.JNI_retSavePhoto(chosen.toString());
             else ask("No picture is there. Another path?", path);

@@ -87,33 +87,38 @@ public final class JNIGqtMgr {
         return true;
     }
 
-    // --- The keyboard. The game shows its own entry field and asks for the text when the player confirms there.
+    // --- The keyboard. The game shows its own entry field and asks for the text when the player confirms there. It
+    // takes so many letters as have room where they are shown.
+
+    private static final int NAME = 10;
+    private static final int CODE = 16;
+    private static final int NOTE = 52;
 
     public static boolean OpenKeyBoardNickName() {
-        Panel.type("Your name", "", JNIGqtMgr::JNI_retNickName);
+        Panel.type("Your name", "", NAME, JNIGqtMgr::JNI_retNickName);
         return true;
     }
 
     public static boolean OpenKeyBoardMyDiary(String text) {
-        Panel.type("Your greeting", text, JNIGqtMgr::JNI_retMyDiaryMent);
+        Panel.type("Your greeting", text, NOTE, JNIGqtMgr::JNI_retMyDiaryMent);
         return true;
     }
 
     public static boolean OpenKeyBoardFindFriend() {
-        return type("A friend's name");
+        return type("A friend's name", NAME);
     }
 
     public static boolean OpenKeyBoardCoupon() {
-        Panel.type("Coupon", "", JNIGqtMgr::JNI_retCouponNum);
+        Panel.type("Coupon", "", CODE, JNIGqtMgr::JNI_retCouponNum);
         return true;
     }
 
     public static boolean OpenKeyBoardRecommender() {
-        return type("Who recommended the game to you?");
+        return type("Who recommended the game to you?", NAME);
     }
 
     public static boolean OpenKeyBoardGuestBook() {
-        return type("Your entry in the guest book");
+        return type("Your entry in the guest book", NOTE);
     }
 
     public static boolean CloseKeyBoard() {
@@ -149,8 +154,8 @@ public final class JNIGqtMgr {
         return send(JNIGqtMgr::JNI_retGuestBookMessage);
     }
 
-    private static boolean type(String title) {
-        Panel.type(title, "", text -> {});
+    private static boolean type(String title, int most) {
+        Panel.type(title, "", most, text -> {});
         return true;
     }
 
