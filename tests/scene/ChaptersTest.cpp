@@ -11,12 +11,13 @@
 #include "screens/friends/UIFriendShop.h"
 #include "screens/heroes/UIMercenary.h"
 #include "screens/hud/UIMain.h"
-#include "state/player/PlayerEarnings.h"
-#include "state/player/PlayerFloors.h"
-#include "state/quests/QuestBook.h"
-#include "state/quests/StoryDataManager.h"
 #include "server/Furnishing.h"
 #include "server/Heroes.h"
+#include "state/player/PlayerEarnings.h"
+#include "state/player/PlayerFloors.h"
+#include "state/player/PlayerNotes.h"
+#include "state/quests/QuestBook.h"
+#include "state/quests/StoryDataManager.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -72,6 +73,38 @@ protected:
         return !GuideTutorialManager::getInstance()->getIsRun();
     }
 };
+
+// The first thing that he does by himself. Nobody has told him that a flat pull scrolls the list.
+TEST_F(ChaptersTest, AnyStraightPullTakesTheFirstSackToTheField) {
+    enterShop();
+    ASSERT_TRUE(until([this] {
+        if (!findOnFloor<UIFarm>()) goOn();
+        play(20);
+        return findOnFloor<UIFarm>() && read("120s");
+    })) << where();
+    play(60);
+    const auto* piece = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
+    const Rect sack = read("120s")->parent()->worldBox(), field = KivoUtility::getRectInMap(piece->getM_sprite(), 0, 0);
+    const auto& hand = *PlayerNotes::sharedData();
+    for (const Point from : {Point{0.5f, 0.5f}, {0.1f, 0.1f}, {0.9f, 0.1f}, {0.1f, 0.9f}, {0.9f, 0.9f}})
+        for (const Point to : {Point{0.5f, 0.5f}, {0, 0.5f}, {1, 0.5f}, {0.5f, 0}, {0.5f, 1}})
+            for (const int moves : {1, 5, 60}) {
+                const Point start = sack.corner() + Point{from.x * sack.width, from.y * sack.height},
+                            end = field.corner() + Point{to.x * field.width, to.y * field.height};
+                app().touchDown(start);
+                for (int i = 1; i <= moves; ++i) {
+                    app().touchMove(start + (end - start) * (0.7f * static_cast<float>(i) / static_cast<float>(moves)));
+                    play(1);
+                }
+                EXPECT_TRUE(hand.farmDrag())
+                    << from.x << " " << from.y << " to " << to.x << " " << to.y << ", " << moves;
+                app().touchMove(sack.middle());  // back into the list
+                app().touchUp();
+                play(2);
+            }
+    drag(sack.middle(), field.middle());
+    EXPECT_TRUE(until([&] { return piece->getMakeState() == eHARVEST_FUR_STATE::growing; })) << where();
+}
 
 TEST_F(ChaptersTest, LeadTheNewPlayerThroughHisFirstShop) {
     enterShop();

@@ -105,9 +105,7 @@ protected:
         const Label* crop = read("120s");
         const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
         if (!crop || !field) return false;
-        const Point sack = crop->worldBox().middle();
-        drag(sack, sack + Point{0, 60});  // off the list
-        drag(sack, KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle());
+        drag(crop->parent()->worldBox().middle(), KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle());
         return true;
     }
 

@@ -30,6 +30,7 @@ namespace settings = engine::settings;
 namespace {
 
 constexpr const char* kScrolledTo = "FARMSCROLLPOS";
+constexpr int kVisible = 8;
 
 }  // namespace
 
@@ -58,7 +59,6 @@ void UIFarm::createControl(UIResource* r) {
 }
 
 void UIFarm::setDPList() {
-    constexpr int kVisible = 8;
     constexpr int kMaterial = 1;
     const std::vector<int> wished = QuestBook::getInstance()->getQuestTargetNumberListByQuestKind(questHarvestOfKind);
     const bool isBoosted = LaboratoryManager::getInstance()->isOnResearchBuff(ResearchData::kFields);
@@ -69,12 +69,22 @@ void UIFarm::setDPList() {
                           return new UIFarmDP(this, *crop, isBoosted, isOrdered,
                                               std::ranges::find(wished, crop->mtrlNum) != wished.end());
                       });
-    m_list->setOffset({settings::real(kScrolledTo), m_list->offset().y});
+    if (!isTaught()) m_list->setOffset({settings::real(kScrolledTo), m_list->offset().y});
+}
+
+int UIFarm::rowOf(int material) const {
+    const auto found = std::ranges::find(m_crops, material, &TaskMtrlData::mtrlNum);
+    return found == m_crops.end() ? -1 : static_cast<int>(found - m_crops.begin());
 }
 
 void UIFarm::setScrollPosition(int material) {
-    const auto found = std::ranges::find(m_crops, material, &TaskMtrlData::mtrlNum);
-    if (found != m_crops.end()) m_list->setItem(static_cast<int>(found - m_crops.begin()));
+    const int row = rowOf(material);
+    row + kVisible <= m_list->rowCount() ? m_list->setItem(row) : bringIntoView(material);
+}
+
+void UIFarm::bringIntoView(int material) {
+    const int row = rowOf(material), first = m_list->currentRow();
+    if (row < first || row >= first + kVisible) m_list->setItem(row);
 }
 
 void UIFarm::onEnter() {
@@ -105,6 +115,7 @@ bool UIFarm::onTouchBegan(Touch& touch) {
         if (auto* cell = dynamic_cast<UIFarmDP*>(m_list->getItemIdx(i))) cell->deSelectDPBox();
     const UIFarmDP* cell = cellAt(touch.point);
     m_heldTask = cell && !cell->isLocked() ? cell->crop().taskNum : -1;
+    m_listAt = m_list->offset();
     return true;
 }
 
@@ -117,7 +128,10 @@ void UIFarm::onTouchMoved(Touch& touch) {
     const int task = std::exchange(m_heldTask, -1);  // who begins to scroll goes on with it
     const double angle = std::atan2(way.y, way.x);
     const bool isUpwards = angle > kSteepness && angle < M_PI - kSteepness;
-    if (isUpwards || isTaught()) engine::touches().takeOver(touch, *this);  // the list no longer scrolls
+    if (isUpwards || isTaught()) {
+        engine::touches().takeOver(touch, *this);
+        m_list->setOffset(m_listAt);  // it may have begun to scroll
+    }
     if (!isUpwards || (isTaught() && task != kFirstCrop)) return;
     const IntPoint at = CIsometricMap::sharedMap()->getMapPosFromScrPos(touch.point, 0);
     PlayerNotes::sharedData()->createFarmDragObject({static_cast<float>(at.x), static_cast<float>(at.y)}, task,
@@ -155,7 +169,9 @@ bool UIFarm::isTaught() {
 
 void UIFarm::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(GuideTutorial::FarmStep::hearHowToPlant, {GuideTutorial::boxOf(m_list->getItemIdx(0))});
+    const auto crop = std::ranges::find(m_crops, kFirstCrop, &TaskMtrlData::taskNum);
+    auto* cell = m_list->getItemIdx(static_cast<int>(crop - m_crops.begin()));
+    tutorial->setObject(GuideTutorial::FarmStep::hearHowToPlant, {GuideTutorial::boxOf(cell)});
     tutorial->resume();
 }
 

@@ -20,7 +20,8 @@ public:
     void onEnter() override;
     void onExit() override;
     void initGuideTutorial() override;
-    void setScrollPosition(int material);  // to what gives it
+    void setScrollPosition(int material);  // what gives it comes first, if enough follows it
+    void bringIntoView(int material);      // moves only what can't be seen
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
@@ -28,6 +29,7 @@ public:
 
 private:
     void setDPList();
+    int rowOf(int material) const;     // of what gives it; -1 without one
     UIFarmDP* cellAt(Point at) const;  // null beside them
     void dragCrop(Touch& touch);
     void close();
@@ -36,5 +38,6 @@ private:
     const std::vector<const TaskMtrlData*> m_crops;
     Ptr<CellList> m_list;
     int m_heldTask = -1;  // of the crop under the finger
+    Point m_listAt;       // when that came down
     InstanceManager::Entry m_entry{"UIFarm", this};
 };

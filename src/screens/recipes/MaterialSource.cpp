@@ -94,7 +94,7 @@ void openCrops(GameScene& floor, int material) {
     };
     const auto waiting = std::ranges::find_if(fields, isWaiting);
     if (waiting != fields.end()) floor.moveMapAtMapObject((*waiting)->getM_sprite(), 0, 15, 0);
-    UIFarm::open()->setScrollPosition(material);
+    UIFarm::open()->bringIntoView(material);
 }
 
 // To the first rider who can bring it.
