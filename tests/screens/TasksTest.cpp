@@ -160,7 +160,10 @@ TEST_F(TasksTest, PointsOpenTheBoxesOneAfterTheOther) {
     enterShop();
     openPopup(new PannelDWMQuest, {.tag = Tag::missions});
     ASSERT_TRUE(answered());
+    const auto isTicked = [] { return read("Boxes")->parent()->childCount() > 1; };
+    EXPECT_FALSE(isTicked());
     count(kBakeThreeTimes, 3);
+    EXPECT_TRUE(until(isTicked)) << "points wait behind it";
     tap("Boxes");
     tap("Take it");
     const auto& tasks = *DWMQuestManager::getInstance();
@@ -172,4 +175,6 @@ TEST_F(TasksTest, PointsOpenTheBoxesOneAfterTheOther) {
     tap("20");
     ASSERT_TRUE(until([&] { return tasks.getNewDailyQuestRwdGet() == 1; }));
     ASSERT_TRUE(until([] { return read("Well done! This is for you."); }));
+    tap("OK");
+    EXPECT_TRUE(until([&] { return read("Boxes") && !isTicked(); }));
 }

@@ -16,7 +16,7 @@ void addPortrait(Node* box, int npc, bool mirrored) {
     person->setSetClothes(CkivoCharacter::lookOf(npc));
     if (mirrored) person->setFlipCharacter(-1);
     person->setAnchor({0, 0});
-    person->setPosition(0, -46);
+    person->setPosition(0, -60);
     person->setScale(2);
     auto* window = make<engine::ClipBox>(box->size());
     window->setPosition(0, 2);

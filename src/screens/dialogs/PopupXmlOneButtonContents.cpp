@@ -146,7 +146,7 @@ void PopupXmlOneButton::addPortrait(const QuestData& quest) {
     if (!frame) return;
     frame->setOpacity(0);
     ::addPortrait(frame, quest.s_rwd_npc, false);
-    addText(frame, quest.s_rwd_npc_name, points(frame->size().width / 2, 6),
+    addText(frame, quest.s_rwd_npc_name, points(frame->size().width / 2, -10),
             {.size = 11, .color = engine::kBlack, .outline = 2, .outlineColor = engine::kWhite, .z = 1});
 }
 

@@ -43,9 +43,9 @@ PopupMercEnchantResult::PopupMercEnchantResult(const HeroEnchanted& result) {
             {.size = 14, .anchor = {0, 0.5f}});
     if (result.goldReturned > 0) {
         addText(this, textOf("SCRIPT_MERC_ENCHANT_06", KivoUtility::getPriceString(result.goldSpent)), points(140, 270),
-                {.size = 11, .anchor = {0, 0.5f}});
+                {.size = 11, .maxWidth = 184, .anchor = {0, 0.5f}});
         addText(this, textOf("SCRIPT_MERC_ENCHANT_09", KivoUtility::getPriceString(result.goldReturned)),
-                points(140, 254), {.size = 11, .anchor = {0, 0.5f}});
+                points(140, 254), {.size = 11, .maxWidth = 184, .anchor = {0, 0.5f}});
     }
     drawInputMerc(*hero, result.levelBefore, result.gaugeBefore);
     setBoxText(*hero, result.levelBefore);
@@ -108,7 +108,7 @@ void PopupMercEnchantResult::drawInputMerc(const sMERCENARY& hero, int level, in
             gauge += worth ? worth->back() : 0;
             outcome = textOf("SCRIPT_MERC_ENCHANT_03", gauge / 10.);
         }
-        addText(this, outcome, points(place.at.x, place.at.y - 36), {.size = 10, .maxWidth = 58});
+        addText(this, outcome, points(place.at.x, place.at.y - 36), {.size = 10, .maxWidth = 50});
         ++i;
     }
 }

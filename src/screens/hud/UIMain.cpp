@@ -315,8 +315,9 @@ void UIMain::addExpGauge(UIResource* r) {
     m_ptExpGauge->setAnchor(kCentre);
     m_ptExpGauge->setPosition(m_spExpGauge->size().width / 2, m_spExpGauge->size().height / 2);
     m_spExpGauge->add(m_ptExpGauge);
-    m_lbExpGauge = addText(m_spExpGauge, "", part(0.5, -0.14),
-                           {.size = 9, .color = {127, 85, 24, 255}, .outline = 1, .outlineColor = engine::kWhite});
+    m_lbExpGauge =
+        addText(m_spExpGauge, "", part(0.5, -0.14),
+                {.size = 9, .color = {127, 85, 24, 255}, .outline = 1, .outlineColor = engine::kWhite, .maxWidth = 58});
 }
 
 // Along the right edge.

@@ -203,14 +203,15 @@ void PannelDWMQuest::setCompIcon() {
     };
     for (const auto& [name, waits] : {std::pair{"daily", waitsIn(missionDaily)},
                                       {"weekly", waitsIn(missionWeekly)},
-                                      {"achievement", missions->isHaveCompleteAchieve()}})
+                                      {"achievement", missions->isHaveCompleteAchieve()},
+                                      {"points", missions->isHaveNewDailyReward()}})
         for (const char* state : {"_on_bg", "_off_bg"}) {
             Node* tab = element(std::string(name) + state);
             if (!tab) continue;
             constexpr int kTick = 3;
             if (Node* old = tab->child(kTick)) old->removeFromParent();
             if (!waits) continue;
-            if (Sprite* tick = addPicture(tab, "UI_Resources_Q/Image_order_guild/icon_check", part(0.93, 0.82)))
+            if (Sprite* tick = addPicture(tab, "UI_Resources_Q/Image_order_guild/icon_check", part(0.95, 0.92)))
                 tick->setTag(kTick);
         }
 }

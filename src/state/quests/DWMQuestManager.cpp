@@ -291,6 +291,11 @@ bool DWMQuestManager::isHaveOpenBox() const {
     return next && m_newDailyPoint >= next->point;
 }
 
+bool DWMQuestManager::isHaveNewDailyReward() const {
+    return isHaveOpenBox() ||
+           std::ranges::any_of(m_newDailyQuests, [](const auto& one) { return one.isDone() && !one.isTaken(); });
+}
+
 int DWMQuestManager::getNewDailyQuestMaxPoint() const {
     int most = -1;
     for (const auto& step : m_newDailySteps) most = std::max(most, step.point);

@@ -123,6 +123,7 @@ public:
     int getNewDailyQuestPoint() const { return m_newDailyPoint; }
     int getNewDailyQuestRwdGet() const { return m_newDailyRewards; }  // boxes that he has opened
     bool isHaveOpenBox() const;                      // the next one can be opened
+    bool isHaveNewDailyReward() const;               // that, or points of a task wait
 
     // --- Second ways: `rewardPicture` (state/items/RewardPostData.h), and `getAchieveDataByIdx`
     int getRewardType(int type) const;               // 0 to 4
