@@ -1,6 +1,10 @@
 #include "server/Clock.h"
 
+#include <algorithm>
+#include <atomic>
 #include <ctime>
+#include <memory>
+#include <utility>
 
 namespace demo {
 namespace {
@@ -31,5 +35,17 @@ int64_t weekOf(int64_t unixTime) { return (unixTime - kFirstMonday) / kWeek; }
 int64_t startOfWeek(int64_t week) { return kFirstMonday + week * kWeek; }
 
 int64_t weekdayOf(int64_t unixTime) { return (unixTime / kDay + kFirstWeekday) % 7; }
+
+std::function<int64_t()> unbrokenTime(TimeSource date, TimeSource running) {
+    using std::chrono::microseconds;
+    const auto furthest = std::make_shared<std::atomic<microseconds>>(microseconds::min());  // that it was ahead
+    return [date = std::move(date), running = std::move(running), furthest] {
+        const microseconds ran = running(), ahead = date() - ran;
+        microseconds most = *furthest;
+        while (most < ahead && !furthest->compare_exchange_weak(most, ahead)) {
+        }
+        return std::chrono::floor<std::chrono::seconds>(ran + std::max(most, ahead)).count();
+    };
+}
 
 }  // namespace demo

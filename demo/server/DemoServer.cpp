@@ -34,9 +34,9 @@ bool needsSession(std::string_view mode) {
     return std::ranges::find(open, mode) == std::end(open);
 }
 
-int64_t systemTime() {
-    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch())
-        .count();
+template <class Clock>
+std::chrono::microseconds told() {
+    return std::chrono::duration_cast<std::chrono::microseconds>(Clock::now().time_since_epoch());
 }
 
 std::optional<std::string> readFile(const fs::path& path) {
@@ -75,7 +75,8 @@ std::string photoAt(const std::string& path, const Player& player) {
 
 DemoServer::DemoServer(Options options)
     : m_world(options.world),
-      m_clock(options.clock ? options.clock : systemTime),
+      m_clock(options.clock ? options.clock
+                            : unbrokenTime(told<std::chrono::system_clock>, told<std::chrono::steady_clock>)),
       m_keys{drawKey(16), drawKey(32)},
       m_player(playerIn(options.state, m_clock())),
       m_tables(options.world / "cdn/patch_new/Plist") {
@@ -83,10 +84,15 @@ DemoServer::DemoServer(Options options)
         open(options.kept);
         if (const auto& kept = m_ledger->values(); options.resumes && kept.contains("key.body"))
             m_keys = {kept.at("key.body"), kept.at("key.session")};
+        if (options.resumes) m_ahead = std::max<int64_t>(0, m_player.lastSeen - m_clock());
         m_ledger->write({{"key.body", m_keys.body}, {"key.session", m_keys.session}});
         keep();
     }
-    m_http = std::make_unique<HttpServer>(options.port, [this](const HttpRequest& request) { return serve(request); });
+    {
+        const std::lock_guard starting(m_mutex);  // its thread is there before its port is known
+        m_http =
+            std::make_unique<HttpServer>(options.port, [this](const HttpRequest& request) { return serve(request); });
+    }
     writeTexts(options);
 }
 
@@ -257,10 +263,8 @@ HttpAnswer DemoServer::troubled(const HttpRequest& request) {
 HttpAnswer DemoServer::file(const std::string& path) {
     ++m_filesAsked;
     if (m_fileFailure != 0) return {m_fileFailure, "text/plain", ""};
-    {
-        const std::lock_guard lock(m_mutex);
-        if (std::string photo = photoAt(path, m_player); !photo.empty()) return {200, "image/jpeg", std::move(photo)};
-    }
+    const std::lock_guard lock(m_mutex);
+    if (std::string photo = photoAt(path, m_player); !photo.empty()) return {200, "image/jpeg", std::move(photo)};
     if (path.starts_with("/cdn/"))
         for (const fs::path& name :
              {fs::path(path), fs::path(path).replace_extension(".png")})  // photos are drawn, too
@@ -269,7 +273,6 @@ HttpAnswer DemoServer::file(const std::string& path) {
                 if (name.filename() == "event_dungeon.plist") endContest(*bytes, now());
                 return {200, typeOf(name), std::move(*bytes)};
             }
-    const std::lock_guard lock(m_mutex);
     if (std::string page = pageAt(path, m_tables, m_player["level"], now()); !page.empty())
         return {200, "text/plain", std::move(page)};
     return {404, "text/plain", ""};

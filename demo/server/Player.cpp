@@ -1,6 +1,7 @@
 #include "server/Player.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "server/Clock.h"
 
@@ -33,17 +34,28 @@ Value firstPieces(const std::string& now) {
                 list("10", 44301, 43, 124, 55, idleState(43), -1, 0, 0, 0, 0));
 }
 
-// Moments are kept as seconds or as dates, in numbers and texts.
+// Until then he may use what he has paid for, or take what is his: that doesn't get shorter.
+bool lastsUntilADay(const std::string& name) {
+    constexpr std::string_view all[] = {"vipEnd",     "lessonsEnd",  "spending", "hired", "passes",
+                                        "researches", "realTickets", "posts",    "event"};
+    return std::ranges::find(all, name) != std::end(all);
+}
+
+// Moments are kept as seconds or as dates, in numbers and texts. Nothing takes longer than a year.
 void setBack(Value& value, int64_t now, int64_t by) {
     if (value.isArray() || value.isObject()) {
-        for (Value& one : value) setBack(one, now, by);
+        for (auto one = value.begin(); one != value.end(); ++one)
+            if (!lastsUntilADay(one.name())) setBack(*one, now, by);
         return;
     }
-    constexpr int64_t kDates = 100'000'000'000;   // from here on they are dates that read as numbers
-    const int64_t number = numberOf(value), date = number < kDates ? 0 : timeOf(textOf(value));
-    if (date > now) value = dateText(date - by);
-    else if (number > now && number < kDates)
-        value = value.isString() ? Value(std::to_string(number - by)) : Value(number - by);
+    if (!value.isString() && !value.isIntegral()) return;
+    constexpr int64_t kYear = 366 * kDay;
+    const std::string text = textOf(value);
+    const auto isAhead = [=](int64_t moment) { return moment > now && moment <= now + by + kYear; };
+    if (const int64_t date = timeOf(text); isAhead(date))
+        value = dateText(date - by);
+    else if (const int64_t seconds = numberOf(value); isAhead(seconds) && text == std::to_string(seconds))
+        value = value.isString() ? Value(std::to_string(seconds - by)) : Value(seconds - by);
 }
 
 constexpr char firstFields[] = "[[125,54,44301,43,1,0,0],[125,55,44301,43,1,0,0],[124,55,44301,43,1,0,0]]";
@@ -86,11 +98,8 @@ void Player::see(int64_t now) {
 }
 
 void Player::setClockBack(int64_t now, int64_t by) {
-    lastApTime = std::min(lastApTime, now);
-    setBack(pieces, now, by);
-    for (const char* what : {"riders", "workshop", "orders", "attacks", "heroes", "arena", "rentals", "coffee",
-                             "materialOrders", "helpers", "helpSent"})
-        if (more.isMember(what)) setBack(more[what], now, by);
+    for (int64_t* moment : {&lastApTime, &awayFrom, &awayUntil}) *moment = std::min(*moment, now);
+    for (Value* all : {&pieces, &more}) setBack(*all, now, by);
 }
 
 // What else reads like his name stays: his guild may have it, too, and so may somebody's words.

@@ -51,7 +51,7 @@ public:
 
 private:
     static DemoServer::Options withClock(DemoServer::Options options) {
-        options.clock = [] { return int64_t{1606016024}; };
+        if (!options.clock) options.clock = [] { return int64_t{1606016024}; };
         return options;
     }
 

@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "ServerClient.h"
+#include "World.h"
 #include "server/Command.h"
 #include "server/PlayerStates.h"
 
@@ -356,6 +357,102 @@ TEST_F(DemoShop, BakesNoLongerThoughTheDateWasAheadWhenItBegan) {
         game.server.advance(seconds);
         EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 0) << ahead;
     }
+}
+
+// On a machine whose date is changed, and where the server is started again and again.
+class ChangedDateTest : public testing::Test {
+protected:
+    static constexpr std::chrono::seconds kHour{3600}, kDay{24 * kHour}, kMonth{30 * kDay};
+
+    void pass(std::chrono::seconds time) { date += time, running += time; }
+    void start(bool resumes = false) {
+        game.reset();
+        const auto told = [](const std::chrono::seconds& clock) { return [&clock] { return clock; }; };
+        game = std::make_unique<GameClient>(DemoServer::Options{.world = builtWorld(),
+                                                                .state = "grown",
+                                                                .texts = "texts",
+                                                                .clock = demo::unbrokenTime(told(date), told(running)),
+                                                                .kept = "player.db",
+                                                                .resumes = resumes});
+    }
+    template <class... V>
+    Json::Value ask(const char* mode, V&&... arguments) {
+        const Json::Value answer = game->call(mode, std::forward<V>(arguments)...);
+        EXPECT_EQ(answer["retCode"], 0) << mode;
+        return answer["data"];
+    }
+
+    std::chrono::seconds date{1798150500}, running{};  // a Thursday evening
+    std::unique_ptr<GameClient> game;
+};
+
+TEST_F(ChangedDateTest, LeavesReadyWhatIsReadyWhileTheGameIsOpen) {
+    constexpr int oven = 6, seconds = 1536;
+    start();
+    for (const bool isKilled : {false, true}) {
+        ask("dpproductcraft", oven, oven, 501, 1, 10, seconds, 1, -1, 0);
+        pass(std::chrono::seconds(seconds));
+        ask("rdate");  // as the game does every few minutes
+        const int64_t end = game->server.now();
+        date -= kDay;
+        if (isKilled) start(true);
+        EXPECT_GE(game->server.now(), end) << "the game goes by the time that it is told";
+        ask("funcrecipetake", oven, 0, 0);
+    }
+    const int64_t before = game->server.now();
+    pass(kHour);
+    EXPECT_EQ(game->server.now(), before + 3600) << "it doesn't stand still";
+    start();
+    EXPECT_EQ(game->server.now(), date.count());
+}
+
+TEST_F(ChangedDateTest, MakesNothingTakeLongerThatBeganWhileItWasAhead) {
+    constexpr int oven = 6, seconds = 1536, place = 5, forADay = 3, flour = 1, film = 1, always = 5;
+    const Json::Value heroes = demo::list(1, 3, 2, 4);
+    for (const auto ahead : {kMonth, kHour}) {
+        date += ahead;
+        start();
+        ask("dpproductcraft", oven, oven, 501, 1, 10, seconds, 1, -1, 0);
+        const Json::Value sales = ask("saleitemadd", 6, 501, 1, 15, 0, place, "1001", "", 0, 0)[0][2];
+        ask("get_city_shop", forADay);
+        ask("search_city_shop", 1, flour);
+        ask("get_ad_reward", film);
+        ask("event_dungeon_go", always, 0, heroes);
+        ask("event_dungeon_compete", always, 0, 1, 0, 0);
+        date -= ahead;
+        start();
+        EXPECT_EQ(game->call("funcrecipetake", oven, 0, 0)["retCode"], 1) << "it is not ready";
+        EXPECT_LE(ask("get_ad_reward", 0)[0][2].asInt64(), date.count());
+        pass(kHour);
+        ask("funcrecipetake", oven, 0, 0);
+        ask("search_city_shop", 1, flour);
+        ask("marketitemlist");
+        ask("salecomplete", sales[0][0]);
+        ask("event_dungeon_go", always, 0, heroes);
+        ask("event_dungeon_compete", always, 0, 0, 1, 0);
+    }
+}
+
+TEST_F(ChangedDateTest, ShortensNothingThatIsHisUntilADay) {
+    constexpr int forADay = 3, group = 1, until = 5;
+    const auto ends = [&] {
+        const Json::Value letters = ask("giftlist");
+        return std::vector{game->ask("init")["data"]["package2"]["V"].asString(), ask("get_city_shop", 0)[0].asString(),
+                           ask("event_dungeon_list")[2][0][1].asString(), ask("research_list")[0][0][2].asString(),
+                           letters[letters.size() - 1][until].asString()};
+    };
+    start();
+    ask("checkitem", "", "", "receipt", "order-1", "zunaen.pack.109");
+    ask("get_city_shop", forADay);
+    ask("daily_pass_buy", group);
+    const auto before = ends();
+    for (const auto wrong : {kHour, -kHour}) {
+        date += wrong;
+        start();
+        ask("myitem");
+    }
+    const auto after = ends();
+    for (size_t i = 0; i < before.size(); ++i) EXPECT_GE(after[i], before[i]) << i;
 }
 
 TEST_F(DemoShop, RefusesWithoutLeavingHalfAChange) {

@@ -76,7 +76,7 @@ constexpr char prizeTitle[] = "The week in the arena";
 // Whoever has fought gets the prize of his tier when the week is over. It waits until he takes it or has the next one.
 void endWeek(Call& call) {
     Value &own = arena(call.player), &fought = own["foughtIn"];
-    if (fought.isNull() || numberOf(fought) >= weekOf(call.now)) return;
+    if (fought.isNull() || numberOf(fought) == weekOf(call.now)) return;
     if (!own["prize"].isNull()) sendUntaken(call, prizeTitle, prizeOf(call));
     own["prize"] = tierOf(call, score(call.player), placeOf(ranking(call), call.player.id)).number("No");
     fought = Value();
