@@ -60,6 +60,7 @@ TopInfoContainer* TopInfoContainer::create(bool byHand) {
 
 TopInfoContainer* TopInfoContainer::show(Node* parent, int z) {
     if (!parent) return nullptr;
+    constexpr float kEnd = 15, kIcon = 20;  // points beside the number
     std::vector<Ptr<Sprite>> plates;
     float width = 0;
     for (eTOPINFO_TYPE kind : m_kinds) {
@@ -67,8 +68,9 @@ TopInfoContainer* TopInfoContainer::show(Node* parent, int z) {
         if (!plate) continue;
         const Size size = plate->size();
         const Color color = kind <= TOPINFO_DECO_POINT ? Color{239, 238, 192, 255} : engine::kWhite;
-        m_shown.push_back({kind, addText(plate, "", points(size.width - 15, size.height / 2),
-                                         {.size = 10, .color = color, .anchor = {1, 0.5f}})});
+        m_shown.push_back(
+            {kind, addText(plate, "", points(size.width - kEnd, size.height / 2),
+                           {.size = 10, .color = color, .maxWidth = size.width - kEnd - kIcon, .anchor = {1, 0.5f}})});
         plates.push_back(plate);
         width += size.width + m_gap;
     }

@@ -317,7 +317,7 @@ void UIMain::addExpGauge(UIResource* r) {
     m_spExpGauge->add(m_ptExpGauge);
     m_lbExpGauge =
         addText(m_spExpGauge, "", part(0.5, -0.14),
-                {.size = 9, .color = {127, 85, 24, 255}, .outline = 1, .outlineColor = engine::kWhite, .maxWidth = 58});
+                {.size = 9, .color = {127, 85, 24, 255}, .outline = 1, .outlineColor = engine::kWhite, .maxWidth = 56});
 }
 
 // Along the right edge.
