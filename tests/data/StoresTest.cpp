@@ -218,6 +218,7 @@ TEST(Stores, KeepAPaidAdvertForWhoeverPaid) {
     logIn("13");
     EXPECT_FALSE(stall->hasPaidAdvert());
     stall->usePaidAdvert();
+    stall->payAdvert();
     logIn("12");
     EXPECT_TRUE(stall->hasPaidAdvert());
     stall->usePaidAdvert();

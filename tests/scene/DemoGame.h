@@ -31,6 +31,8 @@
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 
+extern "C" void Java_com_kivokivo_zunaEN_JNIGqtMgr_JNI_1removeKey(void* java, void* self);
+
 class DemoGame : public Stage {
 protected:
     // The player may begin as another one: see server/PlayerStates.h.
@@ -52,6 +54,13 @@ protected:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return reached();
+    }
+
+    // The host signs him out, and his finger is still tapping.
+    void signOut() {
+        Java_com_kivokivo_zunaEN_JNIGqtMgr_JNI_1removeKey(nullptr, nullptr);
+        engine::app().tap({320, 180});
+        ASSERT_FALSE(GameScene::sInstance);
     }
 
     // So many frames. The server answers by the real clock: on a busy machine it would seem to keep silent.

@@ -1,4 +1,5 @@
 // Cars at the shop's drive-in window.
+#include "core/Format.h"
 #include "core/KivoStringUtils.h"
 #include "core/Order.h"
 #include "data/games/DriveRewardDataManager.h"
@@ -33,6 +34,12 @@ protected:
         tap(car()->m_stateBalloon->picture());
     }
 
+    // With the window's percent.
+    int pays() {
+        const auto* rewards = DriveRewardDataManager::getInstance()->getDataByLv(player.getM_level());
+        return rewards->rewardFor(car()->getDrivethruCarNum()) * 101 / 100;
+    }
+
     PlayerMoney& player = *PlayerMoney::sharedData();
     KivoRuleData& rules = *KivoRuleData::sharedData();
 };
@@ -42,16 +49,29 @@ TEST_F(DriveThruTest, DriversPlayForTheirBurgersPayAndDriveOn) {
     serveCar();
     auto* game = findOnFloor<PopupGameDriveThru>();
     ASSERT_TRUE(game);
-    const auto* rewards = DriveRewardDataManager::getInstance()->getDataByLv(player.getM_level());
-    const int pays = rewards->rewardFor(car()->getDrivethruCarNum()) * 101 / 100;  // the plain window adds a percent
-    const int64_t gold = player.getM_gold();
+    const int64_t gold = player.getM_gold(), due = pays();
     while (!game->isOver())
         for (const int ingredient : std::vector(game->order())) game->StackBurger(ingredient);
-    EXPECT_TRUE(read(KivoStringUtils::toCommaString(pays))) << "he is told what he has earned";
+    EXPECT_TRUE(read(KivoStringUtils::toCommaString(due))) << "he is told what he has earned";
     ASSERT_TRUE(until([&] { return !findOnFloor<PopupGameDriveThru>(); }));
-    EXPECT_EQ(player.getM_gold(), gold + pays);
+    EXPECT_EQ(player.getM_gold(), gold + due);
     rules.m_car_spawn = {100'000, 100'000};
     EXPECT_TRUE(until([&] { return !car(); }));
+}
+
+TEST_F(DriveThruTest, DriversHavePaidWhenThePlayerReadsIt) {
+    rules.m_car_minigame = 100;
+    serveCar();
+    auto* game = findOnFloor<PopupGameDriveThru>();
+    ASSERT_TRUE(game);
+    const int64_t gold = player.getM_gold() + pays();
+    while (!game->isOver())
+        for (const int ingredient : std::vector(game->order()))
+            engine::app().tap(game->element(MakeStr("btnMtrl%d", ingredient % 3))->worldBox().middle());
+    signOut();
+    goIn();
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(player.getM_gold(), gold);
 }
 
 TEST_F(DriveThruTest, OthersOnlyFetchTheirOrder) {

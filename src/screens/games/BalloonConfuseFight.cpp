@@ -19,11 +19,6 @@ void BalloonConfuseFight::onEnter() {
     KivoUtility::addTouchListener(this, true);
 }
 
-void BalloonConfuseFight::onExit() {
-    if (m_gold > 0) PlayerEarnings::sharedData()->saveSaveActivity(std::exchange(m_gold, 0), 0);
-    UIBase::onExit();
-}
-
 void BalloonConfuseFight::startTouchAction(Callback<> ended) {
     namespace act = engine::act;
     constexpr float kSeconds = 3;
@@ -48,7 +43,7 @@ bool BalloonConfuseFight::onTouchBegan(Touch&) {
     EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), rules.m_intruder_gold, position(),
                                                     aside);
     playSound(kHit);
-    m_gold += rules.m_intruder_gold;
+    PlayerEarnings::sharedData()->saveSaveActivity(rules.m_intruder_gold, 0);
     if (++m_taps >= rules.m_intruder_max_touch) finish();
     return true;
 }

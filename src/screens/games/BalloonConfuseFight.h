@@ -18,7 +18,6 @@ public:
 
     bool onTouchBegan(Touch& touch) override;      // anywhere
     void onEnter() override;
-    void onExit() override;                        // the player keeps the gold
 
 private:
     void finish();
@@ -26,6 +25,6 @@ private:
     std::vector<int> m_fighters;                   // character indexes
     IntPoint m_cell;
     Callback<> m_ended;
-    int m_taps = 0, m_gold = 0;
+    int m_taps = 0;
     bool m_isRunning = false, m_isFinished = false;
 };

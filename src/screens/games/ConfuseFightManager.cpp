@@ -124,6 +124,7 @@ void ConfuseFightManager::fightEnded() {
         confetti->readyToRender(0, kConfetti, false);
         put(confetti, m_ground.get(), points(0, 297), {0, 0}, kGroundZ);
     }
+    news::tell(Deed{questConfuseFight});
     floorScene().once(2, [] { getInstance()->finishedFight(); });
 }
 
@@ -131,7 +132,6 @@ void ConfuseFightManager::finishedFight() {
     if (!m_isFighting) return;
     if (m_ground) m_ground->removeFromParent();
     finishedFightByTimer();
-    news::tell(Deed{questConfuseFight});
 }
 
 void ConfuseFightManager::finishedFightByTimer() {

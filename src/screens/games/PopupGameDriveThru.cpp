@@ -161,17 +161,23 @@ void PopupGameDriveThru::TimerSet() {
 
 // --- The end
 
+// What the player reads here he has, however he leaves.
 void PopupGameDriveThru::GameEnded(bool won) {
     m_isOver = true;
     m_isWon = won;
     playSound(won ? kWon : kLost);
+    if (const GCharacter* customer = won ? shopfloor::character(m_customer) : nullptr) {
+        m_gold = reward(*customer);
+        PlayerEarnings::sharedData()->saveSaveActivity(m_gold, 0);
+    }
     if (m_result) {
         if (!won) m_result->setPicture(KivoUtility::initTexture(std::string(kFolder) + "result_failed"));
         m_result->setVisible(true);
-        if (const GCharacter* customer = won ? shopfloor::character(m_customer) : nullptr)
-            addCost(m_result, {Currency::gold, reward(*customer)}, part(0.5, -0.3),
+        if (m_gold > 0)
+            addCost(m_result, {Currency::gold, m_gold}, part(0.5, -0.3),
                     {.size = 20, .color = {255, 243, 220, 255}, .onFoot = true});
     }
+    news::tell(Deed{won ? questDriveThruWon : questDriveThruLost, -1});
     once(2, {this, &PopupGameDriveThru::leave});
 }
 
@@ -189,15 +195,12 @@ int PopupGameDriveThru::raisedByWindow(int gold, const GCharacter& car) {
 void PopupGameDriveThru::leave() {
     GCharacter* customer = shopfloor::character(m_customer);
     if (customer && m_isWon) {
-        const int gold = reward(*customer);
-        EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), gold,
+        EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), m_gold,
                                                         customer->getM_kivoCharacter()->position() - Point{0, 5});
-        PlayerEarnings::sharedData()->saveSaveActivity(gold, 0);
         customer->ai()->setM_AIStep(PasserbyFSM::kIsServed);
     } else if (customer) {
         customer->setM_delayTime(0);
     }
-    news::tell(Deed{m_isWon ? questDriveThruWon : questDriveThruLost, -1});
     BackToGamePlay();
 }
 

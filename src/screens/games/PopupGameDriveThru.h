@@ -38,7 +38,7 @@ private:
     int reward(const GCharacter& customer) const;
 
     const int m_burgers, m_customer, m_car;
-    int m_served = 0;
+    int m_served = 0, m_gold = 0;
     float m_remainTime = 10;
     bool m_isOver = false, m_isWon = false;
     std::vector<int> m_order;

@@ -116,9 +116,11 @@ void PopupIntruder::addReward() {
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     GameScene* floor = KivoUtility::getGameScenePtr();
     EffectManager::sharedMng()->addEffectActionGold(floor, rules.m_intruder_gold, m_at, nearby());
+    PlayerEarnings::sharedData()->saveSaveActivity(rules.m_intruder_gold, 0);
     m_gold += rules.m_intruder_gold;
     if (m_energy >= rules.getM_goblinTicketDropMax() || randomPercent() >= rules.getM_goblinTicketDropRate()) return;
     EffectManager::sharedMng()->addEffectActionAP(floor, 1, m_at + nearby());
+    KivoSendDataUser::callGetActionPoint(1, false);
     ++m_energy;
 }
 
@@ -126,11 +128,9 @@ void PopupIntruder::leave() {
     constexpr int kRuns = 760;
     if (std::exchange(m_isOver, true)) return;
     if (m_gold > 0) {
-        PlayerEarnings::sharedData()->saveSaveActivity(m_gold, 0);
         constexpr Point kMiddle{320, 180};
         EffectManager::sharedMng()->addEffectGold(KivoUtility::getGameScenePtr(), m_gold, kMiddle);
     }
-    if (m_energy > 0) KivoSendDataUser::callGetActionPoint(m_energy, false);
     if (GCharacter* intruder = shopfloor::character(m_intruder)) {
         intruder->setM_delayTime(KivoUtility::getCurrentTime());
         intruder->ai()->m_curAIWork = NpcAI::kSentAway;

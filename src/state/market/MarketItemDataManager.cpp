@@ -1,5 +1,7 @@
 #include "state/market/MarketItemDataManager.h"
 
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtilityScene.h"
@@ -20,6 +22,19 @@ constexpr const char *kWrongPinsKey = "PASSWORDINPUTDATA", *kPaidAdvertKey = "CA
                      *kAdvertPayerKey = "CASH_ADD_BUYER";
 
 std::string ownId() { return std::to_string(PlayerLogin::sharedData()->userID()); }
+
+// Those of this device whose next advert is paid.
+std::vector<std::string> advertPayers() {
+    const bool isAnybody = engine::settings::flag(kPaidAdvertKey);
+    return isAnybody ? KivoStringUtils::split(engine::settings::text(kAdvertPayerKey), ',')
+                     : std::vector<std::string>();
+}
+
+void keepAdvertPayers(const std::vector<std::string>& payers) {
+    engine::settings::set(kPaidAdvertKey, !payers.empty());
+    engine::settings::set(kAdvertPayerKey, KivoStringUtils::insert(payers, ","));
+    engine::settings::flush();
+}
 
 // Only the player can buy a slot more, and only at his own stall.
 bool canBuySlot() {
@@ -79,19 +94,20 @@ int64_t MarketItemDataManager::getAdvertiseRemainTime() const {
 }
 
 bool MarketItemDataManager::hasPaidAdvert() {
-    return engine::settings::flag(kPaidAdvertKey) && engine::settings::text(kAdvertPayerKey) == ownId();
+    const auto payers = advertPayers();
+    return std::find(payers.begin(), payers.end(), ownId()) != payers.end();
 }
 
 void MarketItemDataManager::payAdvert() {
-    engine::settings::set(kPaidAdvertKey, true);
-    engine::settings::set(kAdvertPayerKey, ownId());
-    engine::settings::flush();
+    if (hasPaidAdvert()) return;
+    auto payers = advertPayers();
+    payers.push_back(ownId());
+    keepAdvertPayers(payers);
 }
 
 void MarketItemDataManager::usePaidAdvert() {
-    if (!hasPaidAdvert()) return;
-    engine::settings::set(kPaidAdvertKey, false);
-    engine::settings::flush();
+    auto payers = advertPayers();
+    if (std::erase(payers, ownId()) > 0) keepAdvertPayers(payers);
 }
 
 // --- What the merchant has found

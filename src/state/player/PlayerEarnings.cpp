@@ -3,7 +3,9 @@
 #include <array>
 #include <string>
 #include <utility>
+#include <vector>
 
+#include "core/KivoStringUtils.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
@@ -16,6 +18,7 @@ namespace {
 
 constexpr std::array<const char*, 8> kKeys = {"SAG", "SAE", "SAH", "SAS", "SAC1", "SAC2", "SAC3", "SAC4"};
 constexpr const char* kVector = "SAV";  // which they are enciphered with
+constexpr const char* kOwner = "SAO";   // the number of the player who has earned them
 // After the keys: all that the server may not know of, and what it can't know of, for it came after the last report.
 constexpr const char *kAll = "", *kSinceReport = "_SINCE";
 
@@ -47,9 +50,34 @@ SaveActivity stored(const char* part) {
     return withChecks(activity) == values ? activity : SaveActivity();
 }
 
+// Makes way for another player: what the one before has left waits under his number until he is back.
+void changeOwner(const std::string& before, const std::string& now) {
+    const auto aside = [](const std::string& owner) { return "SA_OF_" + owner; };
+    std::vector<std::string> keys{kVector}, values;
+    for (const char* part : {kAll, kSinceReport})
+        for (const char* key : kKeys) keys.push_back(std::string(key) + part);
+    for (const std::string& key : keys) values.push_back(engine::settings::text(key));
+    engine::settings::set(aside(before), KivoStringUtils::insert(values, ","));
+    values = KivoStringUtils::split(engine::settings::text(aside(now)), ',');
+    values.resize(keys.size());
+    for (size_t i = 0; i < keys.size(); ++i) engine::settings::set(keys[i], values[i]);
+    engine::settings::remove(aside(now));
+}
+
+// Whether what is stored belongs to whoever plays now. When he has left it stays his, whatever still comes in.
+bool isOwn() {
+    const int64_t player = PlayerLogin::sharedData()->userID();
+    const std::string before = engine::settings::text(kOwner), now = std::to_string(player);
+    if (player < 0) return before.empty();
+    if (!before.empty() && before != now) changeOwner(before, now);
+    engine::settings::set(kOwner, now);
+    return true;
+}
+
 }  // namespace
 
 void PlayerEarnings::saveSaveActivity(int64_t gold, int64_t exp) {
+    if (!isOwn()) return;
     PlayerMoney& player = *PlayerMoney::sharedData();
     player.addGold(gold);
     player.addEXP(exp);
@@ -66,6 +94,7 @@ void PlayerEarnings::saveSaveActivity(int64_t gold, int64_t exp) {
 }
 
 void PlayerEarnings::storePendingActivity() const {
+    if (!isOwn()) return;
     // What was earned during a report counts, too: the game may end before its answer.
     store(pending + deferred, kAll);
     store(deferred, kSinceReport);
@@ -78,6 +107,7 @@ SaveActivity PlayerEarnings::storedActivity() {
 }
 
 SaveActivity PlayerEarnings::unreportedActivity() {
+    if (!isOwn()) return {};
     std::string& vector = PlayerLogin::sharedData()->cipherVector;
     const std::string told = std::exchange(vector, engine::settings::text(kVector, vector));
     const SaveActivity left = stored(vector == told ? kAll : kSinceReport);

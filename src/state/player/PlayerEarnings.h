@@ -28,6 +28,7 @@ public:
 
     void saveSaveActivity(int64_t gold, int64_t exp);
     // Writes what is not reported yet to the settings, with check values that tell a change made outside the game.
+    // What others on this device have left there waits for them. Once the player has left, nothing covers his own.
     void storePendingActivity() const;
     // What stands there; nothing when the check values do not fit.
     static SaveActivity storedActivity();
