@@ -136,28 +136,38 @@ int Label::lineCount() const {
 void Label::layOut() const {
     if (m_laidOut) return;
     m_laidOut = true;
-    Face& face = engine::face(m_style.font, m_style.size * kPixelsPerPoint);
+    constexpr float kSmallest = 4;
     const Size box = m_style.box * kPixelsPerPoint;
-    const std::vector<Line> lines = linesOf(m_text, face, m_style.spacing, box.width);
+    Face* face = nullptr;
+    std::vector<Line> lines;
+    float step = 0, height = 0;
+    for (m_size = m_style.size;; --m_size) {
+        face = &engine::face(m_style.font, m_size * kPixelsPerPoint);
+        lines = linesOf(m_text, *face, m_style.spacing, box.width);
+        step = m_style.lineHeight > 0 ? m_style.lineHeight : face->lineStep;
+        height = step * static_cast<float>(std::max<size_t>(lines.size(), 1));
+        if (!m_style.fits || height <= box.height) break;
+        if (m_size > kSmallest) continue;
+        lines.resize(std::max<size_t>(1, static_cast<size_t>(box.height / step)));  // nobody reads on
+        height = step * static_cast<float>(lines.size());
+        break;
+    }
     m_lines = static_cast<int>(lines.size());
-
-    const float step = m_style.lineHeight > 0 ? m_style.lineHeight : face.lineStep;
     float widest = 0;
     for (const Line& line : lines) widest = std::max(widest, line.width);
-    const float height = step * static_cast<float>(std::max<size_t>(lines.size(), 1));
     const Size shown{box.width > 0 ? box.width : widest, box.height > 0 ? box.height : height};
     m_shownSize = shown / kPixelsPerPoint;
 
     // Letters stand on whole pixels.
     const auto part = [](auto align) { return static_cast<float>(align) / 2; };
-    float top = (shown.height - height) * part(m_style.alignY) + (step - face.height) / 2;
+    float top = (shown.height - height) * part(m_style.alignY) + (step - face->height) / 2;
     m_letters.clear();
     m_scale = 0;
     for (const Line& line : lines) {
         float x = std::round((shown.width - line.width) * part(m_style.alignX));
         for (const char32_t letter : line.letters) {
-            m_letters.push_back({letter, {std::round(x), std::round(top) + face.ascent}});
-            x += face.advance(letter) + m_style.spacing;
+            m_letters.push_back({letter, {std::round(x), std::round(top) + face->ascent}});
+            x += face->advance(letter) + m_style.spacing;
         }
         top += step;
     }
@@ -170,7 +180,7 @@ void Label::takeGlyphs(float scale) {
     m_glyphs.clear();
     m_outlines.clear();
     const float pixelsPerPoint = kPixelsPerPoint * scale;
-    Face& face = engine::face(m_style.font, m_style.size * pixelsPerPoint);
+    Face& face = engine::face(m_style.font, m_size * pixelsPerPoint);
     const auto add = [&](std::vector<Shown>& to, const Glyph& glyph, Point pen) {
         if (!glyph.page) return;
         const Point corner = Point{std::round(pen.x * scale), std::round(pen.y * scale)} + glyph.offset;

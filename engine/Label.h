@@ -26,6 +26,7 @@ struct TextStyle {
     Size box{0, 0};                            // 0 is unbounded; otherwise the box is the label's size
     AlignX alignX = AlignX::left;
     AlignY alignY = AlignY::top;
+    bool fits = false;                         // the text gets smaller until the box holds it
     bool operator==(const TextStyle&) const = default;
 };
 
@@ -72,6 +73,7 @@ private:
     float m_maxWidth = 0;
     mutable bool m_laidOut = false;
     mutable int m_lines = 0;
+    mutable float m_size = 0;                  // of the font, in points
     mutable Size m_shownSize;
     mutable std::vector<Letter> m_letters;
     mutable float m_scale = 0;                 // that the glyphs were taken for; 0: they have to be taken again

@@ -64,7 +64,8 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
                                                       .lineHeight = look.lineHeight,
                                                       .box = look.box,
                                                       .alignX = look.alignX,
-                                                      .alignY = look.alignY});
+                                                      .alignY = look.alignY,
+                                                      .fits = look.fits});
     if (look.maxWidth > 0) label->setMaxWidth(look.maxWidth);
     if (look.onFoot) label->add(make<Foot>(look.color), -1);
     return put(label, parent, place, look.anchor, look.z);

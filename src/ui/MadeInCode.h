@@ -39,6 +39,7 @@ struct TextLook {
     Color outlineColor{57, 32, 12, 255};
     float spacing = 0, lineHeight = 0;  // picture pixels
     Size box{0, 0};                     // 0 is unbounded
+    bool fits = false;                  // smaller when the box doesn't hold it: for what people write
     float maxWidth = 0;                 // drawn narrower when the text is wider; 0: never
     engine::AlignX alignX = engine::AlignX::middle;
     engine::AlignY alignY = engine::AlignY::middle;

@@ -87,6 +87,18 @@ TEST(Label, AlignsInItsBox) {
     }
 }
 
+TEST(Label, GetsSmallerUntilItsBoxHoldsIt) {
+    TextStyle style{.size = 12, .box = {90, 30}, .fits = true};
+    const float usual = inked(written("bread", style)).height;
+    std::string notice, story;
+    for (int i = 0; i < 8; ++i) notice += "bread and butter ";
+    for (int i = 0; i < 100; ++i) story += notice;
+    for (const std::string& text : {notice, story}) EXPECT_LE(inked(written(text, style)).height, 60);
+    EXPECT_EQ(inked(written("bread", style)).height, usual);
+    style.fits = false;
+    EXPECT_GT(inked(written(notice, style)).height, 60);
+}
+
 TEST(Label, WritesEveryLetterThatTheGameUses) {
     printLog(false);
     for (const char* letter : {"A", "é", "한", "뷁", "▶", "※", "★"}) {

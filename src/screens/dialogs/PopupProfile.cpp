@@ -143,8 +143,8 @@ void PopupProfile::addTexts() {
     addText(card, MakeStr("Lv.%d  %s", m_profile.level, m_profile.nickname), part(0.5, 0.5),
             {.size = 13, .maxWidth = card ? card->size().width * 0.9f : 0});
     Node* bubble = element("sp_me_bubble");
-    m_greeting =
-        addText(bubble, m_profile.greeting, part(0.5, 0.5), {.box = {bubble ? bubble->size().width * 0.9f : 0, 0}});
+    m_greeting = addText(bubble, m_profile.greeting, part(0.5, 0.5),
+                         {.box = bubble ? bubble->size() * 0.9f : Size(), .fits = true});
     if (m_kind == kEditor) {
         addText(this, textOf("SCRIPT_SELECT_SEX"), part(0.16, 0.42), {.size = 11, .z = 1});
         addText(this, textOf("SCRIPT_SELECT_AGE"), part(0.16, 0.3), {.size = 11, .z = 1});

@@ -39,7 +39,10 @@ void PopupNotFriendProfile::createControl(UIResource* r) {
         case hashStr("balloon_intro_say"):
             if (Sprite* balloon = createSprite("balloon_intro_say"))
                 addText(balloon, m_profile.greeting, part(0.5, 0.5),
-                        {.size = 12, .color = {63, 63, 63, 255}, .box = {balloon->size().width * 0.84f, 0}});
+                        {.size = 12,
+                         .color = {63, 63, 63, 255},
+                         .box = {balloon->size().width * 0.84f, balloon->size().height * 0.7f},
+                         .fits = true});
             break;
         case hashStr("btn_bookmark"):
             if (!m_isFriend) break;

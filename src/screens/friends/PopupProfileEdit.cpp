@@ -46,7 +46,10 @@ void PopupProfileEdit::createControl(UIResource* r) {
         case hashStr("balloon"):
             if (Sprite* balloon = createSprite("balloon"))
                 addText(balloon, m_profile.greeting, part(0.5, 0.5),
-                        {.size = 12, .color = {63, 63, 63, 255}, .box = {balloon->size().width * 0.84f, 0}});
+                        {.size = 12,
+                         .color = {63, 63, 63, 255},
+                         .box = {balloon->size().width * 0.84f, balloon->size().height * 0.7f},
+                         .fits = true});
             break;
         case hashStr("btn_no"): addButton(r, textOf("DESC_CANCEL"), {this, [this] { BackToGamePlay(); }}); break;
         case hashStr("btn_ok"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &PopupProfileEdit::save}); break;

@@ -191,7 +191,8 @@ void PopupProfileGuestBook::addGreeting(UIResource* r) {
                                        : createSprite(r->id.c_str());
     if (!balloon) return;
     const Size room{balloon->size().width * 0.84f, balloon->size().height * 0.8f};
-    m_greeting = addText(balloon, "", part(0.5, 0.5), {.size = 13, .color = {63, 63, 63, 255}, .box = room});
+    m_greeting =
+        addText(balloon, "", part(0.5, 0.5), {.size = 13, .color = {63, 63, 63, 255}, .box = room, .fits = true});
 }
 
 void PopupProfileGuestBook::showData() {

@@ -37,9 +37,13 @@ void PopupProfileGuestBookDP::loadSprite() {
     addText(bubble, m_entry.texts[kName], points(8 + shift, 42), {.size = 10, .anchor = {0, 0.5f}});
     addText(bubble, m_entry.texts[kTime], points(282 + shift, 42),
             {.size = 9, .color = {116, 93, 67, 255}, .anchor = {1, 0.5f}});
-    addText(
-        bubble, m_entry.texts[kMessage], points(8 + shift, 32),
-        {.size = 11, .color = {116, 93, 67, 255}, .box = {284, 28}, .alignX = engine::AlignX::left, .anchor = {0, 1}});
+    addText(bubble, m_entry.texts[kMessage], points(8 + shift, 32),
+            {.size = 11,
+             .color = {116, 93, 67, 255},
+             .box = {284, 28},
+             .fits = true,
+             .alignX = engine::AlignX::left,
+             .anchor = {0, 1}});
     if (isSecret) addPicture(bubble, "UI_Resources_Q/Image_Care/icon_lock_s", points(186, 36), {0, 0});
 
     auto* frame = addButton(this, "UI_Resources_Q/Image_Friend/pn_photo3", {m_isHosts ? 25.f : 355.f, 27},

@@ -41,6 +41,7 @@ void addGuildFacts(Node* panel, const GuildData& guild) {
                 {.size = 10,
                  .color = kDark,
                  .box = {notice->size().width - 16, notice->size().height - 10},
+                 .fits = true,
                  .alignX = engine::AlignX::left,
                  .alignY = engine::AlignY::top,
                  .anchor = {0, 1}});
