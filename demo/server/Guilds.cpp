@@ -157,14 +157,17 @@ void letIn(Value& guild, const Neighbour& one, int64_t now) {
 void letOthersApply(Player& player, int64_t now) {
     constexpr int64_t interested[] = {2101, 2102, 2504, 2203, 2303, 2503, 2003}, atOnce = 2, every = 3 * kDay;
     Value& guild = player.more["guild"];
-    if (!guild.isObject() || !guild.isMember("foundedAt")) return;
-    const int64_t heard = atOnce + (now - numberOf(guild["foundedAt"])) / every;
+    if (!guild.isObject() || numberOf(guild["info"][guildId]) < firstFounded) return;
+    Value& founded = guild["foundedAt"];
+    if (founded.isNull()) founded = now;  // older servers didn't note it
+    const int64_t heard = atOnce + (now - numberOf(founded)) / every;
     for (int64_t next = numberOf(guild["heard"]); next < std::min(heard, std::ssize(interested)); ++next) {
         guild["heard"] = next + 1;
         const int64_t id = interested[next];
         const bool isBusy = std::ranges::any_of(player.more["leftGuilds"],
                                                 [id](const Value& one) { return one.isObject() && leads(one, id); });
-        if (!isBusy && !findRow(guild["members"], id)) guild["applicants"].append(list(id, neighbour(id)->name, ""));
+        const bool isKnown = findRow(guild["members"], id) || findRow(guild["applicants"], id);
+        if (!isBusy && !isKnown) guild["applicants"].append(list(id, neighbour(id)->name, ""));
     }
 }
 

@@ -420,3 +420,15 @@ TEST_F(TownTest, AGuildOfOnesOwnGrowsAndCanBeClosed) {
     game.server.advance(2 * 3600);
     EXPECT_EQ(call("getguild", game.list(kUser)), -1);
 }
+
+// Older servers noted neither when it was founded nor who had heard of it, and the first two were waiting.
+TEST_F(TownTest, AGuildThatAnOlderServerFoundedGrowsToo) {
+    constexpr int kUser = 1001, kPay = 1;
+    game.server.player()->more.removeMember("guild");
+    const int own = call("guildopen", game.list(kUser, "Roll Model", 2, 0, "", kPay))[13].asInt();
+    for (const char* unknown : {"foundedAt", "heard"}) game.server.player()->more["guild"].removeMember(unknown);
+    const auto waiting = [&] { return call("guildjoininglist", game.list(own)).size(); };
+    EXPECT_EQ(waiting(), 2u) << "each of them once";
+    game.server.advance(21 * kDay);
+    EXPECT_EQ(waiting(), 7u);
+}
