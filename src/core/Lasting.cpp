@@ -21,3 +21,8 @@ void forgetAll(Until moment) {
     // Emptying one may call for another that was not there yet.
     for (size_t i = 0; i < lasting(moment).size(); ++i) lasting(moment)[i]->forget();
 }
+
+void forgetShopOnShow() {
+    for (const Until moment : {Until::floorEnds, Until::otherPlayer})
+        for (size_t i = 0; i < lasting(moment).size(); ++i) lasting(moment)[i]->forgetShop();
+}

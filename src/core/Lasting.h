@@ -17,6 +17,8 @@ public:
 
     // Back to how it was when it was made.
     virtual void forget() = 0;
+    // Another shop comes on show, a friend's or the player's own again: what belongs to the one before goes.
+    virtual void forgetShop() {}
 
 protected:
     explicit Forgetful(Until moment);
@@ -24,6 +26,8 @@ protected:
 
 // Empties every object that lasts until this moment. For the scene that ends, and for the login.
 void forgetAll(Until moment);
+// On the way to another shop.
+void forgetShopOnShow();
 
 template <class T, Until moment>
 class Lasting : public Forgetful {

@@ -30,7 +30,6 @@
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
-#include "state/staff/ClerkInven.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
 namespace {
@@ -56,7 +55,7 @@ void GameScene::clearFloor() {
     finishCleaning();
     DeleteAllFurnitureBubble();
     deleteAllPlayer();
-    ClerkInven::getInstance()->forget();
+    forgetShopOnShow();
     AStar::resetMapInfo();
     FSMUtil::initPathData();
     CFurnitureMng::sharedMng()->removeUnusableSign();

@@ -1,5 +1,6 @@
 // A new player follows the mentor's arrows, from his first minute on.
 #include "commands/quests/GuideTutorialHelper.h"
+#include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "map/BackgroundMap.h"
 #include "map/CIsometricMap.h"
@@ -15,6 +16,7 @@
 #include "server/Heroes.h"
 #include "state/player/PlayerEarnings.h"
 #include "state/player/PlayerFloors.h"
+#include "state/player/PlayerMoney.h"
 #include "state/player/PlayerNotes.h"
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
@@ -574,3 +576,60 @@ TEST_F(EmptyBagTest, MakesTheLessonAboutOrdersWait) {
     tap(oven->getM_sprite());
     EXPECT_TRUE(learns(kOrders));
 }
+
+// What he has seen in a friend's shop is not his own.
+struct Seen {
+    const char* what;
+    const char* key;
+    int level, learned;
+    GuideTutorial::Type next;
+    friend void PrintTo(const Seen& one, std::ostream* out) { *out << one.what; }
+};
+class GuestPupilTest : public ChaptersTest, public testing::WithParamInterface<Seen> {
+protected:
+    GuestPupilTest() : ChaptersTest("bakery") {
+        demo::Player& player = *server.player();
+        player.tutorial = GetParam().learned;
+        player["level"] = GetParam().level;
+    }
+    void visit(const char* name) {
+        tap(KivoUtility::getUIMain()->m_btnFriend.get());
+        tap(name);
+        ASSERT_TRUE(
+            until([] { return findOnFloor<UIFriendShop>() && !PlayerNotes::sharedData()->sceneChangePending; }));
+        ASSERT_TRUE(isFree());
+    }
+    void goHome() {
+        for (int i = 0; i < 10 && UIBasePopup::popupCount > 0; ++i) {
+            tapWayOut();
+            play(60);
+        }
+        tap(findOnFloor<UIFriendShop>()->element("btn_home"));
+        ASSERT_TRUE(until([this] { return isHome() && !PlayerNotes::sharedData()->sceneChangePending; })) << where();
+    }
+    void earnNextLevel() {
+        const PlayerMoney& player = *PlayerMoney::sharedData();
+        const int level = player.getM_level(), needed = LevelExpManager::getInstance()->getItemByLevel(level)->exp + 1;
+        PlayerEarnings::sharedData()->saveSaveActivity(0, needed - static_cast<int>(player.getM_Exp()));
+        ASSERT_TRUE(until([&] { return player.getM_level() == level + 1; }));
+    }
+};
+
+TEST_P(GuestPupilTest, IsTaughtItAtHome) {
+    enterShop();
+    visit("Malik");
+    tap(findOnFloor<UIFriendShop>()->element(GetParam().key));
+    ASSERT_TRUE(until([] { return UIBasePopup::popupCount > 0; }));
+    goHome();
+    earnNextLevel();
+    const auto& tutorial = *GuideTutorialManager::getInstance();
+    for (int i = 0; i < 300 && !tutorial.isRunning(GetParam().next); ++i) {
+        goOn();
+        play(20);
+    }
+    EXPECT_TRUE(tutorial.isRunning(GetParam().next)) << where();
+}
+
+INSTANTIATE_TEST_SUITE_P(All, GuestPupilTest,
+                         testing::Values(Seen{"a stall", "btnKiosk", 5, 16, GuideTutorial::kKiosk},
+                                         Seen{"an order board", "btn_forniture", 6, 18, GuideTutorial::kOrders}));

@@ -403,6 +403,15 @@ TEST_F(FriendsTest, WhatAFriendOffersIsSaidUntilItIsTaken) {
     }
 }
 
+TEST_F(FriendsTest, MinaSpeaksOfNoStallForSheHasNone) {
+    openList();
+    tap("Mina");
+    ASSERT_TRUE(until([this] { return findOnFloor<UIFriendShop>() && !player.sceneChangePending; }));
+    ASSERT_TRUE(settled());
+    EXPECT_FALSE(read("My stall is open!"));
+    EXPECT_TRUE(read("My heroes are bored."));
+}
+
 TEST_F(FriendsTest, ThreePiecesAreCaredForOnAVisit) {
     openList();
     tap("Malik");

@@ -4,6 +4,7 @@
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "scene/DemoGame.h"
+#include "screens/friends/UIFriendShop.h"
 #include "screens/hud/UIMain.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/market/PopupCityMerchantSearchResult.h"
@@ -13,6 +14,8 @@
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketNewsDataManager.h"
 #include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
+#include "state/player/PlayerVisit.h"
 #include "tests/ui/Shown.h"
 #include "ui/AmountPicker.h"
 
@@ -81,6 +84,38 @@ TEST_F(StallTest, ALoginSaysOnItsButtonThatSomethingWasSold) {
     goIn();
     ASSERT_TRUE(settled());
     EXPECT_TRUE(isMarked());
+}
+
+TEST_F(StallTest, ItsButtonSpeaksOfNoOtherStallAfterAVisit) {
+    (*server.player())["level"] = MarketItemDataManager::kFirstLevel;
+    player.setM_level(MarketItemDataManager::kFirstLevel);
+    openStall(KivoSendDataMarket::kOwn);
+    sell("x100", 0);
+    findOnFloor<UIKiosk>()->BackToGamePlay();
+    const auto isOnTheWay = [] { return PlayerNotes::sharedData()->sceneChangePending; };
+    for (const bool isSold : {true, false}) {
+        tap(KivoUtility::getUIMain()->m_btnFriend.get());
+        tap("Malik");
+        ASSERT_TRUE(until([&] { return findOnFloor<UIFriendShop>() && !isOnTheWay(); }));
+        ASSERT_TRUE(settled());
+        tap(findOnFloor<UIFriendShop>()->element("btnKiosk"));
+        ASSERT_TRUE(until([] { return findOnFloor<UIKiosk>(); }));
+        const MarketItemData offer = MarketItemDataManager::getInstance()->getMarketList()[isSold];
+        tap(KivoUtility::getPriceString(int64_t{offer.count} * offer.price));
+        tap("Buy");
+        ASSERT_TRUE(answered());
+        findOnFloor<UIKiosk>()->BackToGamePlay();
+        server.advance(11 * 60);
+        tap(findOnFloor<UIFriendShop>()->element("btn_home"));
+        ASSERT_TRUE(until([&] { return !isVisiting() && !isOnTheWay(); }));
+        ASSERT_TRUE(settled());
+        EXPECT_EQ(KivoUtility::getUIMain()->m_spKioskNew->isVisible(), isSold);
+        if (!isSold) break;
+        openStall(KivoSendDataMarket::kOwn);
+        tap("Sold");
+        ASSERT_TRUE(answered());
+        findOnFloor<UIKiosk>()->BackToGamePlay();
+    }
 }
 
 TEST_F(StallTest, ANewDayBringsNewOffersWhileItIsOpen) {

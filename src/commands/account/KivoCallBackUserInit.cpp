@@ -23,6 +23,7 @@
 #include "commands/staff/KivoSendDataTraining.h"
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
+#include "core/Lasting.h"
 #include "core/News.h"
 #include "data/CommonDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
@@ -48,7 +49,6 @@
 #include "state/RWSocialUserData.h"
 #include "state/StateManager.h"
 #include "state/friends/cFriendManager.h"
-#include "state/items/TrainingInven.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -56,7 +56,6 @@
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
-#include "state/recipes/RecipeInven.h"
 #include "state/shop/AdMobManager.h"
 #include "ui/Popups.h"
 
@@ -289,6 +288,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     if (!reply->ok() || owner.text(kUserId).empty())
         return PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError);
     closeWindowsOfShop();  // on a slow line some open on the way
+    forgetShopOnShow();    // and answers come that were asked for there
     KivoGameData& player = *KivoGameData::sharedData();
     scene->getLayerMap()->setPosition({0, 0});
     scene->getLayerMap()->setScale(scene->defaultScale());
@@ -311,8 +311,6 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     readFloors(data);
     readGroundFloor(*scene, data);
     KivoCallBackClerk::processForClerkList(data.row("clerk"));
-    RecipeInven::getInstance()->clearListRecipe();
-    TrainingInven::getInstance()->clearListFriendTraining();
     if (isVisiting()) KivoCallBackRecipe::processForRecipeList(data.row("recipe"));
     CIsometricMap::sharedMap()->MapDataLoadForVisitFriend(0);
     scene->setGameState(GameScene::kInitReceived);
@@ -329,6 +327,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     KivoSendDataTraining::callDataTrainingOrderList();
     QuestBook::getInstance()->MenuQuestVisible(true);
     KivoSendDataFourniture::callFournitureList(0, -1);
+    askForStall();
 }
 
 // --- The shop's pictures are here: now the rest is asked for

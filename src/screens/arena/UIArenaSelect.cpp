@@ -29,7 +29,14 @@ constexpr int kWait = 120;                        // seconds
 constexpr Cost kPrice{Currency::cash, 10};
 
 int64_t now() { return PlayerClock::sharedData()->get_totalsecond(); }
-bool isFree() { return engine::settings::number(kFreeTime) <= now(); }
+// A longer wait was begun before the date was put back.
+int64_t freeFrom() {
+    const int64_t end = engine::settings::number(kFreeTime);
+    return end - now() > kWait ? 0 : end;
+}
+bool isFree() {
+    return freeFrom() <= now();
+}
 
 ListLook look(int tab) {
     return {.cell = UIArenaSelectDP::kCell, .visible = 4, .at = {22, 20}, .extra = 25, .page = tab};
@@ -94,7 +101,7 @@ void UIArenaSelect::targetKnown(const ArenaTargetKnown& target) {
 // --- Other opponents
 
 void UIArenaSelect::checkRefreshBtn() {
-    m_free.run(this, engine::settings::number(kFreeTime), &UIArenaSelect::updateFreeCashTime);
+    m_free.run(this, freeFrom(), &UIArenaSelect::updateFreeCashTime);
 }
 
 void UIArenaSelect::updateFreeCashTime(int64_t left) {

@@ -231,6 +231,7 @@ void UIFriendShop::showCounts() {
 }
 
 void UIFriendShop::showMark(const Mark& mark, bool show) {
+    if (!element(mark.button)) return;  // Mina has no stall
     for (const char* id : {mark.sign, mark.balloon})
         if (Node* node = element(id)) node->setVisible(show);
 }

@@ -182,8 +182,10 @@ bool hasOwnOrder() {
 }
 
 bool hasFullStall() {
-    const auto& places = MarketItemDataManager::getInstance()->getMarketList();
-    return !places.empty() && std::ranges::find(places, MarketItemData::kEmpty, &MarketItemData::state) == places.end();
+    const auto* stall = MarketItemDataManager::getInstance();
+    const auto& places = stall->getMarketList();
+    return stall->isOwn && !places.empty() &&
+           std::ranges::find(places, MarketItemData::kEmpty, &MarketItemData::state) == places.end();
 }
 
 bool hasSentSomebodyOut() {

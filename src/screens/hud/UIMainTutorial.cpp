@@ -116,9 +116,9 @@ bool UIMain::mayLearn(int progress) {
 
 void UIMain::beginWaitingLesson() {
     const GameScene* floor = KivoUtility::getGameScenePtr();
-    const bool isFree = floor && floor->getGameState() == GameScene::kPlaying && !floor->isMakingMode() &&
-                        KivoUtility::isFloorAtRest() && UIBasePopup::popupCount == 0 && !isVisiting() &&
-                        !StoryDataManager::getInstance()->getIsStory() &&
+    const bool isFree = floor && floor->getGameState() == GameScene::kPlaying && !floor->isLeavingShop() &&
+                        !floor->isMakingMode() && KivoUtility::isFloorAtRest() && UIBasePopup::popupCount == 0 &&
+                        !isVisiting() && !StoryDataManager::getInstance()->getIsStory() &&
                         !GuideTutorialManager::getInstance()->getIsRun();
     if (m_isLessonWaiting && isFree && mayLearn(learnedSoFar())) initGuideTutorial();
 }

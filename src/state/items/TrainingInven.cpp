@@ -142,12 +142,16 @@ void TrainingInven::CheckIsCanAlba(const InvenReceiveRequestTrainingInfo& reques
     if (works || request.wasCompletedToday()) canAlba = false;
 }
 
-void TrainingInven::forget() {
-    m_trainings.clear();
+void TrainingInven::forgetShop() {
     m_friendTrainings.clear();
+    m_friendReceived.clear();
+    orderTraining = 0;
+}
+
+void TrainingInven::forget() {
+    forgetShop();
+    m_trainings.clear();
     m_sent.clear();
     m_received.clear();
-    m_friendReceived.clear();
     canAlba = false;
-    orderTraining = 0;
 }

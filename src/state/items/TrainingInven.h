@@ -104,6 +104,7 @@ public:
     int orderTraining = 0;                                 // of the friend, for the training screen
 
     void forget() override;
+    void forgetShop() override;
 
 private:
     using Trainings = std::vector<InvenTrainingInfo>;

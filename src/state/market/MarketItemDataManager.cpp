@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtilityScene.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
@@ -56,6 +57,12 @@ void MarketItemDataManager::forget() {
     m_found.clear();
     isOwn = true;
     searchRestEnd = 0;
+}
+
+void MarketItemDataManager::forgetShop() {
+    m_slots.clear();
+    isOwn = true;
+    news::tell(OwnStallTold{});  // nothing is known to be sold there
 }
 
 // --- The stall

@@ -42,6 +42,7 @@ public:
     static constexpr int kFirstLevel = 6;                // that opens the stall
 
     void forget() override;
+    void forgetShop() override;
 
     // --- The stall
     bool isOwn = true;                                   // else somebody else's

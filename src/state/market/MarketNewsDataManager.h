@@ -28,6 +28,7 @@ public:
         m_news.clear();
         m_friendNickName.clear();
     }
+    void forgetShop() override { m_friendNickName.clear(); }
 
     void addNewsItem(MarketNewsData news) { m_news.push_back(std::move(news)); }
     void removeMarketNewsData() { m_news.clear(); }

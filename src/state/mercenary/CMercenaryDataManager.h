@@ -35,6 +35,7 @@ public:
     CMercenaryDataManager();
     static CMercenaryDataManager* Instance() { return getInstance(); }
     void forget() override;
+    void forgetShop() override { ClearFriendInven(); }
 
     // --- The table; null without such a row
     const sMERCENARY* getMercenaryDataFromPlistByIdx(int npcId) const;

@@ -40,6 +40,7 @@ public:
 
     MercenaryRentalManager();
     void forget() override;
+    void forgetShop() override { removeAllFriendRecieveData(); }
 
     // --- What the player has asked for, what he is asked for, and what the friend is whom he visits
     const List& getRequestList() const { return m_requests; }

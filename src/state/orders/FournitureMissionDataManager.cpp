@@ -56,10 +56,14 @@ FournitureMissionDataManager::FournitureMissionDataManager() {
         m_skipList = cells::partsIn(told, ',');
 }
 
-void FournitureMissionDataManager::forget() {
+void FournitureMissionDataManager::forgetShop() {
     m_missions.clear();
     m_dronMissions.clear();
     m_listReceived = false;
+}
+
+void FournitureMissionDataManager::forget() {
+    forgetShop();
     m_fournitureNpcId = -1;
     m_requestCount = 0;
     m_skipList.clear();

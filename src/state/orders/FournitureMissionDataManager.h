@@ -81,6 +81,7 @@ public:
 
     FournitureMissionDataManager();
     void forget() override;
+    void forgetShop() override;
 
     // --- The orders. Those of the drone have ids above 9.
     const Missions& missions() const { return m_missions; }

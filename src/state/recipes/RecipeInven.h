@@ -56,6 +56,7 @@ public:
     std::vector<const RecipeData*> getListByGrade(int grade) const;
 
     void forget() override;
+    void forgetShop() override { removeAllData(); }
 
 private:
     std::vector<InvenRecipeInfo> m_recipes;

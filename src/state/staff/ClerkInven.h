@@ -9,6 +9,7 @@
 class ClerkInven : public Lasting<ClerkInven, Until::floorEnds> {
 public:
     void forget() override { m_clerks.clear(); }
+    void forgetShop() override { forget(); }
 
     std::vector<Ptr<ClerkData>>& clerkList() { return m_clerks; }
 
