@@ -442,6 +442,12 @@ void App::hear(const SDL_Event& event) {
                         static_cast<float>(y) / static_cast<float>(height));
     };
     const auto onScreen = [&] { return inPoints(event.tfinger.x, event.tfinger.y); };
+    // A touch may leave the picture, but not begin in the border around it. One of less than a pixel counts as picture.
+    const auto touchPicture = [this](Point at, int finger) {
+        constexpr float kPixel = 1;  // points
+        if (Rect(-kPixel, -kPixel, kDesignSize.width + 2 * kPixel, kDesignSize.height + 2 * kPixel).contains(at))
+            touchDown(at, finger);
+    };
     // The mouse is finger 0, those of a touch screen count from 1; the next one takes the number of one that has left.
     const auto finger = [&](bool leaves = false) {
         auto place = std::ranges::find(s.fingers, event.tfinger.fingerId);
@@ -455,7 +461,7 @@ void App::hear(const SDL_Event& event) {
             end();
             break;
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT) touchDown(inWindow(event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT) touchPicture(inWindow(event.button.x, event.button.y), 0);
             break;
         case SDL_MOUSEMOTION:
             if (event.motion.state & SDL_BUTTON_LMASK) touchMove(inWindow(event.motion.x, event.motion.y));
@@ -470,7 +476,7 @@ void App::hear(const SDL_Event& event) {
             break;
         }
         case SDL_FINGERDOWN:
-            touchDown(onScreen(), finger());
+            touchPicture(onScreen(), finger());
             break;
         case SDL_FINGERMOTION:
             touchMove(onScreen(), finger());

@@ -6,6 +6,7 @@
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
+#include "engine/TouchDispatcher.h"
 #include "engine/Widget.h"
 
 namespace engine {
@@ -45,10 +46,10 @@ public:
 };
 
 void put(const std::string& text, const std::string& title) {
-    if (Scene* scene = runningScene())
-        scene->add(make<MessageBox>(text, title), std::numeric_limits<int>::max());
-    else
-        scheduler().onMainThread([text, title] { put(text, title); });  // the next scene shows it
+    Scene* const scene = runningScene();
+    if (!scene) return scheduler().onMainThread([text, title] { put(text, title); });  // the next one shows it
+    touches().cancelAll();
+    scene->add(make<MessageBox>(text, title), std::numeric_limits<int>::max());
 }
 
 }  // namespace

@@ -154,6 +154,10 @@ void Scheduler::beginFrame() {
     state().begun = true;
 }
 
+int64_t Scheduler::frame() const {
+    return state().frame;
+}
+
 void Scheduler::step(float seconds) {
     State& s = state();
     if (!s.begun) beginFrame();

@@ -9,6 +9,7 @@
 // Timers of a node wait while it is outside the running scene. Any other counted object may be a target, too.
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 
@@ -49,6 +50,7 @@ public:
     // count the time of this one.
     void beginFrame();
     void step(float seconds);
+    int64_t frame() const;  // the number of the latest
 
 private:
     struct State;

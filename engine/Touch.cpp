@@ -84,7 +84,8 @@ struct TouchDispatcher::Queue {
 struct TouchDispatcher::Held {
     Touch touch;
     std::vector<Weak<Node>> claimers;
-    std::vector<Weak<Node>> floors;  // those that heard it begin
+    std::vector<Weak<Node>> floors{};  // those that heard it begin
+    std::vector<Weak<Node>> shown{};   // of the claimers, when it began
 
     static bool listens(const Node* node) { return node && node->m_running && !node->m_paused; }
 
@@ -102,6 +103,7 @@ struct TouchDispatcher::Held {
             const Hold held(node);
             if (!CallbackTo<bool, Touch&>(handler->began)(touch)) continue;
             claimers.push_back(place.node);
+            if (node->isShown()) shown.push_back(place.node);
             if (swallows && !swallower) swallower = &place;
         }
         return swallower;
@@ -114,10 +116,19 @@ struct TouchDispatcher::Held {
         }
     }
 
+    void end() {
+        std::vector<Weak<Node>> hidden;  // since it began; a tap on one of them may hide the others
+        for (const Weak<Node>& node : shown)
+            if (node && !node->isShown()) hidden.push_back(node);
+        for (const Weak<Node>& claimer : std::vector(claimers))
+            tell(claimer, has(hidden, claimer.get()) ? &TouchHandler::cancelled : &TouchHandler::ended);
+    }
+
     void tell(Node* node, Callback<Touch&> TouchHandler::*event) {
         const TouchHandler* handler = listens(node) ? node->touchHandler() : nullptr;
-        if (!handler) return;
+        if (!handler || (handler->finger && *handler->finger != touch.id)) return;
         const Hold held(node);
+        if (handler->finger && event != &TouchHandler::moved) *handler->finger = Touch::kNobody;
         Callback<Touch&>(handler->*event)(touch);
     }
 };
@@ -157,7 +168,9 @@ void TouchDispatcher::began(const std::vector<Finger>& fingers) {
         held->touch = {finger.id, finger.at, finger.at, finger.at};
         m_held.push_back(held);
         const Queue queue(finger.at);
-        if (held->ask(queue)) continue;
+        const bool swallowed = held->ask(queue);
+        if (!has(m_held, held)) held->tell(&TouchHandler::cancelled);  // a window has opened under it
+        if (swallowed || !has(m_held, held)) continue;
         held->floors = queue.floors;
         forFloors.push_back(held);
     }
@@ -183,7 +196,7 @@ void TouchDispatcher::moved(const std::vector<Finger>& fingers) {
 
 void TouchDispatcher::ended(const std::vector<int>& ids) {
     const HeldList taken = take(ids);
-    for (const auto& held : taken) held->tell(&TouchHandler::ended);
+    for (const auto& held : taken) held->end();
     tellFloors(taken, &FloorTouchHandler::ended);
 }
 
@@ -191,6 +204,10 @@ void TouchDispatcher::cancelled(const std::vector<int>& ids) {
     const HeldList taken = take(ids);
     for (const auto& held : taken) held->tell(&TouchHandler::cancelled);
     tellFloors(taken, &FloorTouchHandler::cancelled);
+    for (const auto& held : taken) {  // whoever is telling them something at this moment stops
+        held->claimers.clear();
+        held->floors.clear();
+    }
 }
 
 void TouchDispatcher::cancelAll() {

@@ -19,7 +19,8 @@ public:
         Point at;
     };
 
-    // Each takes the fingers of one event. Fingers that are not down are passed over.
+    // Each takes the fingers of one event. Fingers that are not down are passed over. Whoever opens a window over all
+    // else cancels what is held under it.
     void began(const std::vector<Finger>& fingers);
     void moved(const std::vector<Finger>& fingers);
     void ended(const std::vector<int>& ids);

@@ -35,34 +35,28 @@ bool Widget::hit(Point world) const {
 }
 
 void Widget::onEnter() {
-    if (std::exchange(m_finger, kNoFinger) != kNoFinger) setHighlighted(false);  // it left while it was pressed
+    if (std::exchange(m_finger, Touch::kNobody) != Touch::kNobody)
+        setHighlighted(false);  // it left while it was pressed
     Node::onEnter();
 }
 
 void Widget::listen() {
     if (!m_takesTouches) return dropTouchHandler();
-    using Event = void (Widget::*)(Touch&);
-    const auto ofPress = [this](Event event, bool last) -> Callback<Touch&> {
-        return {this, [this, event, last](Touch& touch) {
-                    if (touch.id != m_finger) return;
-                    if (last) m_finger = kNoFinger;
-                    (this->*event)(touch);
-                }};
-    };
     setTouchHandler({.began = {this, &Widget::began},
-                     .moved = ofPress(&Widget::touchMoved, false),
-                     .ended = ofPress(&Widget::touchEnded, true),
-                     .cancelled = ofPress(&Widget::touchCancelled, true),
+                     .moved = {this, &Widget::touchMoved},
+                     .ended = {this, &Widget::touchEnded},
+                     .cancelled = {this, &Widget::touchCancelled},
                      .swallows = m_swallows,
-                     .overChildren = m_overChildren});
+                     .overChildren = m_overChildren,
+                     .finger = &m_finger});
 }
 
 bool Widget::began(Touch& touch) {
     if (!isShown() || !hit(touch.point)) return false;
-    if (!m_enabled || (m_finger != kNoFinger && m_finger != touch.id)) return m_swallows;
+    if (!m_enabled || (m_finger != Touch::kNobody && m_finger != touch.id)) return m_swallows;
     m_finger = touch.id;
     if (touchBegan(touch)) return true;
-    m_finger = kNoFinger;
+    m_finger = Touch::kNobody;
     return false;
 }
 

@@ -48,15 +48,13 @@ protected:
     void setHearsOverChildren();                 // for scroll views; see TouchHandler::overChildren
 
 private:
-    static constexpr int kNoFinger = -1;
-
     void listen();
     bool began(Touch& touch);
     void tell(TouchEvent event);
 
     Callback<Widget*, TouchEvent> m_onTouch;
     Callback<Widget*> m_onClick;
-    int m_finger = kNoFinger;                    // the one that presses it
+    int m_finger = Touch::kNobody;               // the one that presses it
     bool m_takesTouches = false, m_swallows = true, m_enabled = true, m_highlighted = false, m_overChildren = false;
 };
 

@@ -13,6 +13,7 @@
 #include "core/Engine.h"
 #include "core/KivoUtilityScene.h"
 #include "engine/Scene.h"
+#include "engine/Touch.h"
 #include "map/IntPoint.h"
 #include "map/cMsgFurnitureData.h"
 #include "map/cMsgTileMap.h"
@@ -335,19 +336,21 @@ private:
     void onTouchBegan(const Touches& touches);
     void onTouchMoved(const Touches& touches);
     void onTouchEnded(const Touches& touches);
-    void onTouchCancelled();
+    void onTouchCancelled(const Touches& touches);
     bool takesTouches() const;
     void fingerDown(Point at);
     void fingerUp(Point at);
-    void pickUpFarmDrag(Point at);
-    void selectCharacter(Point at);
+    void takeInHand(const engine::Touch& touch);
+    bool pickUpFarmDrag(Point at);
+    bool selectCharacter(Point at);
     bool dragFarm(Point at);
     bool dragGuest(Point at);
+    bool letsGo(const Touches& touches);
     void dragCharac(GCharacter* guest, Point at);
     void pinch(const Touches& touches);
     void pan(const engine::Touch& touch);
-    bool dropGuest();
-    void tapFloor(Point at, size_t fingers);
+    bool putGuestDown(IntPoint cell, int step);
+    void tapFloor(const Touches& touches);
     void noteTouch(bool running);
     Point cameraTarget(float offsetX, float offsetY) const;
 
@@ -398,7 +401,8 @@ private:
 
     Point m_screenStart;
     Point m_firstTouchPos, m_secondTouchPos;              // (0, 0): no finger
-    IntPoint m_dropTile;                                  // where a dragged guest is put down
+    int m_hand = engine::Touch::kNobody;                  // the finger that drags a guest, the harvest or furniture
+    IntPoint m_pickTile, m_dropTile;                      // where a dragged guest was, and where he is put down
     Ptr<Sprite> m_focusEffect, m_signEffect;
     enum PhotoPrompt { kNotDecided = 0, kMayAsk = 1, kAsked = 2, kSaved = 5 };
     int m_photoPrompt = kNotDecided;

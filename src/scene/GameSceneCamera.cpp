@@ -93,7 +93,6 @@ void GameScene::mapPosAdjustAtEdge(Point finger) {
     const float angle = std::atan2(finger.y - window.height / 2, finger.x - window.width / 2);
     const Point step = Point{std::cos(angle), std::sin(angle)} * -kEdgeStep;
     m_layerMap->setPosition(m_layerMap->position() + m_isometricManager->GetModifiedPointWithMovedPoint(step));
-    m_gameSceneTouch->touchMovedGameTouch();
     adjustMap();
 }
 

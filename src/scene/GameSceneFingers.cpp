@@ -60,13 +60,24 @@ void GameScene::onTouchBegan(const Touches& touches) {
     if (!takesTouches() || m_isStarting || m_gameUI->isFriendListOpen()) return;
     for (const Touch* touch : touches) {
         fingerDown(touch->point);
-        if (m_gameState == kDecorating && m_gameDeco) m_gameDeco->touchBegan(touch->point);
-        if (m_gameState != kPlaying || touches.size() != 1) continue;
-        pickUpFarmDrag(touch->point);
-        selectCharacter(touch->point);
-        m_gameSceneTouch->touchBeganGameTouch(touch->point);
+        if (m_hand == touch->id) m_hand = Touch::kNobody;  // its end was lost
+        if (m_hand == Touch::kNobody && (m_gameState == kDecorating || touches.size() == 1)) takeInHand(*touch);
+        if (m_gameState == kPlaying && touches.size() == 1) m_gameSceneTouch->touchBeganGameTouch(touch->point);
     }
     noteTouch(true);
+}
+
+// Other fingers leave alone what one drags.
+void GameScene::takeInHand(const Touch& touch) {
+    bool isTaken = false;
+    if (m_gameState == kDecorating && m_gameDeco) {
+        m_gameDeco->touchBegan(touch.point);
+        isTaken = true;
+    } else if (m_gameState == kPlaying) {
+        const bool isHarvest = pickUpFarmDrag(touch.point);
+        isTaken = selectCharacter(touch.point) || isHarvest;
+    }
+    if (isTaken) m_hand = touch.id;
 }
 
 void GameScene::fingerDown(Point at) { (m_firstTouchPos == kNowhere ? m_firstTouchPos : m_secondTouchPos) = at; }
@@ -79,20 +90,24 @@ void GameScene::fingerUp(Point at) {
     m_secondTouchPos = kNowhere;
 }
 
-void GameScene::pickUpFarmDrag(Point at) {
+bool GameScene::pickUpFarmDrag(Point at) {
     FarmDrag* drag = player().farmDrag();
-    if (!drag || !drag->icon) return;
+    if (!drag || !drag->icon) return false;
     const Size icon = drag->icon->size();
     const Point middle = m_isometricManager->GetRealPositionWithMapObject(drag->icon);
-    if (!Rect(middle - Point{icon.width, icon.height} / 2, icon).contains(at)) return player().delFarmDragObject(0);
+    if (!Rect(middle - Point{icon.width, icon.height} / 2, icon).contains(at)) {
+        player().delFarmDragObject(0);
+        return false;
+    }
     engine::log("touch drag object");
     if (drag->background) drag->background->removeFromParent();
     drag->background = nullptr;
+    return true;
 }
 
 // By his words, by himself, or between them.
-void GameScene::selectCharacter(Point at) {
-    if (isVisiting() || player().getCharacDrag()) return;
+bool GameScene::selectCharacter(Point at) {
+    if (isVisiting() || player().getCharacDrag()) return false;
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) {
         if (!m_gameSceneTouch->isOnShownFloor(*character) || !canBeCarried(*character)) continue;
         const CStateBalloon* balloon = character->m_stateBalloon;
@@ -101,20 +116,20 @@ void GameScene::selectCharacter(Point at) {
         body.height = std::max(body.height, words.y - body.y);
         if (!words.contains(at) && !body.contains(at)) continue;
         player().setCurSelcharac(character->getM_charIndex());
-        return player().setCharacTouch(true);
+        player().setCharacTouch(true);
+        return true;
     }
+    return false;
 }
 
 // --- Moving
 
 void GameScene::onTouchMoved(const Touches& touches) {
-    if (touches.empty()) return;
-    const Point at = touches.front()->point;
-    if (!takesTouches()) {  // it is no tap all the same, once the finger is lifted
-        if (m_gameSceneTouch && at.distance(touches.front()->start) > kMoved) m_gameSceneTouch->touchMovedGameTouch();
-        return;
-    }
-    if (dragFarm(at) || dragGuest(at)) return;
+    for (Touch* touch : touches)  // it is no tap any more, whatever becomes of it
+        if (touch->point.distance(touch->start) > kMoved) touch->isPull = true;
+    if (touches.empty() || !takesTouches()) return;
+    const auto hand = std::ranges::find(touches, m_hand, &Touch::id);
+    if (hand != touches.end() && (dragFarm((*hand)->point) || dragGuest((*hand)->point))) return;
     if (touches.size() == 2)
         pinch(touches);
     else if (touches.size() == 1 && m_firstTouchPos != kNowhere && m_secondTouchPos == kNowhere)
@@ -152,7 +167,7 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
     if (!player().getCharacDrag()) {
         player().setCharacDrag(true);
         guest->ai()->setM_AIStep(GuestFSM::kIsCarried);
-        m_dropTile = guest->currentCell();  // until the finger finds a better place
+        m_pickTile = m_dropTile = guest->currentCell();  // until the finger finds a better place
         guest->setM_currTileY(kFrontRow);
         guest->removeStateBalloon();
         playSound(kPickUpSound);
@@ -194,7 +209,8 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
 void GameScene::pinch(const Touches& touches) {
     if (m_isTutorialMode || m_layerMap->runningActions() > 0) return;
     player().delFarmDragObject(0);
-    const Touch &a = *touches[0], &b = *touches[1];
+    Touch &a = *touches[0], &b = *touches[1];
+    a.isPull = b.isPull = true;  // also the one that rests
     const float now = a.point.distance(b.point), before = a.previous.distance(b.previous);
     const float ratio = now == 0 || before == 0 ? 1 : now / before, old = m_layerMap->scale();
     const float scale = std::clamp(old * ratio, kMinScale, kMaxScale);
@@ -206,7 +222,6 @@ void GameScene::pinch(const Touches& touches) {
     adjustMap();
     m_firstTouchPos = a.point;
     m_secondTouchPos = b.point;
-    m_gameSceneTouch->touchMovedGameTouch();
 }
 
 void GameScene::pan(const Touch& touch) {
@@ -217,58 +232,74 @@ void GameScene::pan(const Touch& touch) {
     if (m_layerMap->runningActions() > 0) return;
     const Point way = m_isometricManager->GetModifiedPointWithMovedPoint(at - m_firstTouchPos);
     m_layerMap->setPosition(m_layerMap->position() + way);
-    if (at.distance(touch.start) > kMoved) m_gameSceneTouch->touchMovedGameTouch();
     m_firstTouchPos = at;
     m_isometricManager->setIsometricMapVisiblility();
 }
 
 // --- Up
 
-void GameScene::onTouchCancelled() {
-    m_firstTouchPos = m_secondTouchPos = kNowhere;
-    if (!dropGuest()) player().setCharacTouch(false);
+// Whether the finger that drags something is among them.
+bool GameScene::letsGo(const Touches& touches) {
+    if (std::ranges::find(touches, m_hand, &Touch::id) == touches.end()) return false;
+    m_hand = Touch::kNobody;
+    return true;
+}
+
+// A call has come, or a window has opened: nothing has happened.
+void GameScene::onTouchCancelled(const Touches& touches) {
+    constexpr int kCancelled = 2;
+    for (const Touch* touch : touches) fingerUp(touch->point);
     player().set_onTouchBeganOronTouchMoved_onTouchEnded(false);
+    if (!letsGo(touches)) return;
+    putGuestDown(m_pickTile, GuestFSM::kIsPutBack);
+    player().delFarmDragObject(kCancelled);
+    if (m_gameState == kDecorating && m_gameDeco) m_gameDeco->touchEnded(touches.front()->point, 1);
 }
 
 void GameScene::onTouchEnded(const Touches& touches) {
     if (touches.empty()) return;
     for (const Touch* touch : touches) fingerUp(touch->point);
     noteTouch(false);
-    if (dropGuest()) return;
-    player().setCharacTouch(false);
-    player().setCharacDrag(false);
+    if (letsGo(touches)) {
+        if (putGuestDown(m_dropTile, GuestFSM::kIsPutDown)) return;
+        player().delFarmDragObject(0);
+    }
     const auto* story = StoryDataManager::getInstance();
     if (!takesTouches() || player().sceneChangePending || !story->getIsEndOpening() || story->getIsStory() ||
         GuideTutorialManager::getInstance()->getIsRun())
         return;
-    player().delFarmDragObject(0);
-    if (UIBasePopup::popupCount == 0 || (UIBasePopup::popupCount == 1 && isVisiting()))
-        tapFloor(touches.front()->point, touches.size());
+    if (m_hand == Touch::kNobody) player().delFarmDragObject(0);
+    if (UIBasePopup::popupCount == 0 || (UIBasePopup::popupCount == 1 && isVisiting())) tapFloor(touches);
 }
 
-bool GameScene::dropGuest() {
-    if (!player().getCharacTouch() || !player().getCharacDrag() || player().getCurSelcharac() < 0) return false;
+// Whether one was carried, and not only touched.
+bool GameScene::putGuestDown(IntPoint cell, int step) {
+    const bool isCarried = player().getCharacTouch() && player().getCharacDrag() && player().getCurSelcharac() >= 0;
     player().setCharacTouch(false);
     player().setCharacDrag(false);
-    if (GCharacter* guest = m_charManager->getM_character(player().getCurSelcharac())) {
-        placeAt(*guest, m_dropTile);
-        if (canBeCarried(*guest)) guest->ai()->setM_AIStep(GuestFSM::kIsPutDown);
+    if (GCharacter* guest = isCarried ? m_charManager->getM_character(player().getCurSelcharac()) : nullptr) {
+        placeAt(*guest, cell);
+        if (canBeCarried(*guest)) guest->ai()->setM_AIStep(step);
     }
-    return true;
+    return isCarried;
 }
 
-void GameScene::tapFloor(Point at, size_t fingers) {
+void GameScene::tapFloor(const Touches& touches) {
+    const Point at = touches.front()->point;
     if (EffectManager::sharedMng()->touchEndedWithLocation(at)) {
         if (m_gameState == kPlaying) m_gameSceneTouch->resetRelocateModeValue();
         return;
     }
-    if (m_gameState == kDecorating && m_gameDeco) return m_gameDeco->touchEnded(at, static_cast<int>(fingers));
+    if (m_gameState == kDecorating && m_gameDeco) {
+        if (m_hand == Touch::kNobody) m_gameDeco->touchEnded(at, static_cast<int>(touches.size()));
+        return;
+    }
     if (m_gameState != kPlaying) return;
     if (m_isCleaning && m_cleaningController && !m_gameSceneTouch->isSignAt(at) &&
         m_cleaningController->touchCleanEndedWithLocation(at))
         return m_gameSceneTouch->resetRelocateModeValue();
-    const bool isTap = !m_gameUI->isIntruderGame() && !m_gameUI->isFriendListOpen() && fingers == 1;
-    if (isTap && m_gameSceneTouch->touchEndedGameTouch(at)) return;
+    const bool isTap = !m_gameUI->isIntruderGame() && !m_gameUI->isFriendListOpen() && touches.size() == 1;
+    if (isTap && m_gameSceneTouch->touchEndedGameTouch(at, touches.front()->isPull)) return;
     if (UIBasePopup::popupCount == 0) m_gameSceneTouch->resetRelocateModeValue();
     if (!isVisiting()) return;
     m_gameUI->BackToGameFromFriendList(false);

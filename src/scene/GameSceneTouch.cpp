@@ -113,7 +113,6 @@ void GameSceneTouch::resetRelocateModeValue() { map().setM_isFurnitureSelected(f
 
 void GameSceneTouch::touchBeganGameTouch(Point at) {
     if (!GuideTutorialManager::getInstance()->isNull()) return;
-    m_moved = false;
     if (m_scene->getGameUI()->isFriendListOpen()) return;
     const int floor = map().m_focusedFloor;
     const IntPoint under = map().getMapPosFromScrPos(at, floor);
@@ -132,11 +131,11 @@ void GameSceneTouch::touchBeganGameTouch(Point at) {
 
 // --- It was a tap
 
-bool GameSceneTouch::touchEndedGameTouch(Point at) {
+bool GameSceneTouch::touchEndedGameTouch(Point at, bool wasPull) {
     if (!GuideTutorialManager::getInstance()->isNull()) return false;
     PopupManager::getInstance()->popPopupOneButton(kHintPopup);
     resetRelocateModeValue();
-    if (m_moved) return false;
+    if (wasPull) return false;
     Furniture* picked = isEnableTouchFurniture() ? pieceOfSign(at) : nullptr;
     auto* stands = CIconFurnitureStandMng::sharedMng();  // their signs are small again when they change
     if (PlayerNotes::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))

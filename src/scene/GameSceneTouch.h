@@ -15,8 +15,7 @@ public:
     explicit GameSceneTouch(GameScene* scene) : m_scene(scene) {}
 
     void touchBeganGameTouch(Point at);       // the piece under the finger may be moved in decoration mode
-    void touchMovedGameTouch() { m_moved = true; }  // this is no tap any more
-    bool touchEndedGameTouch(Point at);       // whether somebody used the tap
+    bool touchEndedGameTouch(Point at, bool wasPull = false);  // whether somebody used the tap
     void resetRelocateModeValue();            // no piece is selected
 
     bool isSignAt(Point at) const;            // over a piece, or a helper's
@@ -84,5 +83,4 @@ private:
     void openEmployees(int job, int furnitureKey);
 
     GameScene* const m_scene;                 // it owns this
-    bool m_moved = false;
 };

@@ -151,17 +151,14 @@ bool cUIButtonAction::onTouchBegan(Touch& touch) {
     if (TouchGates::networkLocked() && !TouchGates::popupTakesTouches()) return false;
     if ((!m_forceTouch && !isVisible()) || isOnHiddenPage()) return false;
     if (loadingBlocks() || m_touchStop || isResting()) return false;
-    if (m_state != State::pressed) m_ownScale = scale();  // a second finger finds it grown
-    m_state = State::idle;
-    if (!containsTouchLocation(touch)) return false;
-    m_state = State::pressed;
+    if (!press(touch)) return false;
+    m_ownScale = scale();
     setScale(m_ownScale * (1 + m_zoomScale));
     return true;
 }
 
 void cUIButtonAction::onTouchEnded(Touch& touch) {
-    if (!loadingBlocks())
-        m_state = m_state == State::pressed && containsTouchLocation(touch) ? State::tapped : State::idle;
+    if (!loadingBlocks()) release(touch);
     setScale(m_ownScale);
 }
 
@@ -195,15 +192,11 @@ void cUIButtonTab::unselected() {
 }
 
 bool cUIButtonTab::onTouchBegan(Touch& touch) {
-    if (floorIsBusy() || !m_takesTouches || isOnHiddenPage()) return false;
-    m_state = containsTouchLocation(touch) ? State::pressed : State::idle;
-    return m_state == State::pressed;
+    return !floorIsBusy() && m_takesTouches && !isOnHiddenPage() && press(touch);
 }
 
 void cUIButtonTab::onTouchEnded(Touch& touch) {
-    const bool tapped = m_state == State::pressed && containsTouchLocation(touch);
-    if (tapped) setVisible(!isVisible());
-    m_state = tapped ? State::tapped : State::idle;
+    if (release(touch)) setVisible(!isVisible());
 }
 
 cUIButtonToggle* cUIButtonToggle::createButton(bool on, const std::string& knobImage,
@@ -222,15 +215,11 @@ cUIButtonToggle* cUIButtonToggle::createButton(bool on, const std::string& knobI
 void cUIButtonToggle::placeKnob() { m_knob->setPosition(m_on ? m_knob->size().width : 0, size().height / 2); }
 
 bool cUIButtonToggle::onTouchBegan(Touch& touch) {
-    if (floorIsBusy() || (!m_forceTouch && !isVisible()) || isOnHiddenPage()) return false;
-    m_state = containsTouchLocation(touch) ? State::pressed : State::idle;
-    return m_state == State::pressed;
+    return !floorIsBusy() && (m_forceTouch || isVisible()) && !isOnHiddenPage() && press(touch);
 }
 
 void cUIButtonToggle::onTouchEnded(Touch& touch) {
-    const bool tapped = m_state == State::pressed && containsTouchLocation(touch);
-    m_state = tapped ? State::tapped : State::idle;
-    if (!tapped) return;
+    if (!release(touch)) return;
     m_on = !m_on;
     placeKnob();
 }

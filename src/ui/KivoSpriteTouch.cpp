@@ -1,12 +1,13 @@
 #include "ui/KivoSpriteTouch.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "core/Press.h"
-#include "engine/Touch.h"
+#include "engine/Scheduler.h"
 #include "platform/VXRManagerAndroid.h"
 #include "ui/UIBasePopup.h"
 
@@ -32,10 +33,15 @@ KivoSpriteTouch* KivoSpriteTouch::kivoSpriteTouchWithfile(const std::string& nam
 }
 
 void KivoSpriteTouch::onEnter() {
-    setTouchHandler({.began = {this, &KivoSpriteTouch::onTouchBegan},
+    if (std::exchange(m_finger, Touch::kNobody) != Touch::kNobody) {  // it left while it was pressed
+        Touch lost;
+        onTouchCancelled(lost);
+    }
+    setTouchHandler({.began = {this, &KivoSpriteTouch::began},
                      .moved = {this, &KivoSpriteTouch::onTouchMoved},
                      .ended = {this, &KivoSpriteTouch::onTouchEnded},
-                     .cancelled = {this, &KivoSpriteTouch::onTouchCancelled}});
+                     .cancelled = {this, &KivoSpriteTouch::onTouchCancelled},
+                     .finger = &m_finger});
     cKivoSprite::onEnter();
 }
 
@@ -53,17 +59,39 @@ bool KivoSpriteTouch::containsTouchLocation(const Touch& touch) const {
     return rect().contains(touch.in(*this) - pivot + Point{0, TouchGates::lift()});
 }
 
+bool KivoSpriteTouch::began(Touch& touch) {
+    if (m_finger != Touch::kNobody && m_finger != touch.id) return !isOnHiddenPage() && containsTouchLocation(touch);
+    if (!onTouchBegan(touch)) return false;
+    m_finger = touch.id;
+    return true;
+}
+
+// A touch elsewhere changes nothing, but a tap that nobody has asked for by then is forgotten.
+bool KivoSpriteTouch::press(const Touch& touch) {
+    const bool isHit = containsTouchLocation(touch);
+    if (isHit)
+        m_state = State::pressed;
+    else if (m_state == State::tapped && engine::scheduler().frame() > m_tapFrame + 1)
+        m_state = State::idle;
+    return isHit;
+}
+
+bool KivoSpriteTouch::release(const Touch& touch) {
+    static int64_t taps = 0;
+    const bool isTap = m_state == State::pressed && containsTouchLocation(touch);
+    m_state = isTap ? State::tapped : State::idle;
+    if (isTap) m_tap = ++taps, m_tapFrame = engine::scheduler().frame();
+    return isTap;
+}
+
 bool KivoSpriteTouch::onTouchBegan(Touch& touch) {
     if (TouchGates::networkLocked() || (!m_forceTouch && !isVisible()) || isOnHiddenPage()) return false;
     if (TouchGates::loading()) return true;
-    if (m_touchStop || isResting()) return false;
-    m_state = containsTouchLocation(touch) ? State::pressed : State::idle;
-    return m_state == State::pressed;
+    return !m_touchStop && !isResting() && press(touch);
 }
 
 void KivoSpriteTouch::onTouchEnded(Touch& touch) {
-    if (TouchGates::loading()) return;
-    m_state = m_state == State::pressed && containsTouchLocation(touch) ? State::tapped : State::idle;
+    if (!TouchGates::loading()) release(touch);
 }
 
 bool KivoSpriteTouch::isSelected() {

@@ -1,10 +1,11 @@
 // A picture that can be tapped. A tap is only recorded; the screen that owns the sprite polls it with `isSelected`,
-// which plays the click and calls the owner.
+// which plays the click and calls the owner. While one finger presses it, others do nothing to it.
 #pragma once
 
 #include <memory>
 
 #include "core/cKivoSprite.h"
+#include "engine/Touch.h"
 
 class KivoSpriteTouch : public cKivoSprite {
 public:
@@ -25,6 +26,7 @@ public:
     virtual void onCallFn();
     void setUnselected() { m_state = State::idle; }
     bool isTapped() const { return m_state == State::tapped; }
+    bool isTappedBefore(const KivoSpriteTouch& other) const { return m_tap < other.m_tap; }
     bool isPressed() const { return m_state == State::pressed; }
     bool isResting() const { return !m_press.expired(); }  // the requests of its last press are not answered yet
 
@@ -49,11 +51,18 @@ public:
 protected:
     bool isOnHiddenPage() const { return parent() && !parent()->isShown(); }
 
+    bool press(const Touch& touch);    // whether the touch lies on it: then it is pressed
+    bool release(const Touch& touch);  // whether that was a tap
+
     enum class State { idle = 0, pressed = 1, tapped = 3 };
     State m_state = State::idle;
     bool m_forceTouch = false, m_touchStop = false;
 
 private:
+    bool began(Touch& touch);
+
+    int m_finger = Touch::kNobody;      // the one that presses it
+    int64_t m_tap = 0, m_tapFrame = 0;  // the tap's number among all, and when it was made
     int m_minTouchSize;
     Rect m_touchRect;
     TapHandler m_onTap, m_clickListener;

@@ -108,10 +108,7 @@ void KivoUtility::rigthUIMove(cKivoSprite* sprite, Point at, bool show) {
 }
 
 void KivoUtility::addTouchListener(UIBase* screen, bool swallow) {
-    screen->setTouchHandler({.began = {screen, &UIBase::onTouchBegan},
-                             .moved = {screen, &UIBase::onTouchMoved},
-                             .ended = {screen, &UIBase::onTouchEnded},
-                             .swallows = swallow});
+    screen->listenToTouches(swallow);
 }
 
 void KivoUtility::VectouchEndedWithLocation(const std::vector<Ptr<cUIScrollitem>>& cells, Touch& touch) {

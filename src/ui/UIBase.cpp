@@ -31,6 +31,24 @@ UIBase::UIBase() {
     setAnchor({0, 1});
 }
 
+void UIBase::listenToTouches(bool swallow) {
+    m_finger = Touch::kNobody;
+    setTouchHandler({.began = {this, &UIBase::takesTouch},
+                     .moved = {this, &UIBase::onTouchMoved},
+                     .ended = {this, &UIBase::onTouchEnded},
+                     .cancelled = {this, &UIBase::onTouchCancelled},
+                     .swallows = swallow,
+                     .finger = m_hasOneHand ? &m_finger : nullptr});
+}
+
+bool UIBase::takesTouch(Touch& touch) {
+    if (!isShown()) return false;
+    if (m_hasOneHand && m_finger != Touch::kNobody && m_finger != touch.id) return true;
+    if (!onTouchBegan(touch)) return false;
+    m_finger = touch.id;
+    return true;
+}
+
 bool UIBase::load(const char* name) {
     if (!name || !*name) return false;
     m_layout = UIScriptMgr::getInstance()->get(addResourceRoot(name));

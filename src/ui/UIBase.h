@@ -78,10 +78,13 @@ public:
     static std::string addResourceRoot(const std::string& path) { return "EN/" + path; }
     void setPositionCenter();
 
-    // What a screen does with a touch that it takes; see KivoUtility::addTouchListener.
+    // What a screen does with a touch that it takes; see KivoUtility::addTouchListener. A touch that the system ends
+    // does nothing.
     virtual bool onTouchBegan(Touch& touch) { return true; }
     virtual void onTouchMoved(Touch& touch) {}
     virtual void onTouchEnded(Touch& touch) {}
+    virtual void onTouchCancelled(Touch& touch) {}
+    void listenToTouches(bool swallow);  // none comes while it is hidden
 
     // --- Second ways to write a text: `addText` (ui/MadeInCode.h) does all of it. Their places are layout pixels, but
     // for the absolute one; the size of the font is points.
@@ -106,6 +109,8 @@ public:
     bool getIsOpen() const { return m_isOpen; }
 
 protected:
+    bool m_hasOneHand = false;  // what is dragged here follows one finger, and others do nothing meanwhile
+
     UIResource* resource(const std::string& id) const { return m_layout ? m_layout->find(id) : nullptr; }
     UIContiner* layout() const { return m_layout; }
 
@@ -117,6 +122,7 @@ protected:
     }
 
 private:
+    bool takesTouch(Touch& touch);
     void build(UIResource* element);
     UIResource* wanted(const std::string& id) const { return m_layout ? m_layout->wanted(id) : nullptr; }
 
@@ -124,6 +130,7 @@ private:
     UIContiner* m_fontLayout = nullptr;
     std::unordered_map<std::string, Weak<Node>> m_built;  // by element id; null while it is being built
     bool m_isOpen = false, m_isLeaving = false;
+    int m_finger = Touch::kNobody;
 };
 
 // A full-screen menu on the shop floor, under its popup state as tag, with the player's money. Screens are popups

@@ -7,6 +7,7 @@
 #include "core/Press.h"
 #include "engine/App.h"
 #include "engine/Renderer.h"
+#include "engine/TouchDispatcher.h"
 #include "engine/Widget.h"
 #include "state/player/PlayerNotes.h"
 #include "ui/Buttons.h"
@@ -125,10 +126,11 @@ void UIBasePopup::clicked(engine::Widget* widget) {
 
 void UIBasePopup::loopCheckTouched(float) {
     if (isLeaving()) return;
-    // A handler may close the popup or change its buttons: copies are walked, and only the first tap counts.
-    const auto buttons = m_buttons;
-    for (const auto& button : buttons)
-        if (button->isSelected()) return;
+    // A handler may close the popup or change its buttons: a frame brings one tap, those of two thumbs in their order.
+    Ptr<KivoSpriteTouch> first;
+    for (const auto& button : m_buttons)
+        if (button->isTapped() && (!first || button->isTappedBefore(*first))) first = button;
+    if (first) return void(first->isSelected());
     const auto tabControls = m_tabControls;
     for (UITabControl* tabs : tabControls)
         if (tabs->isSelected()) return;
@@ -202,6 +204,7 @@ void UIBasePopup::onExit() {
 
 void UISwallowPopup::onEnter() {
     UIBasePopup::onEnter();
+    engine::touches().cancelAll();
     KivoUtility::addTouchListener(this, true);
 }
 

@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include <cstdlib>
 
 #include "engine/App.h"
@@ -129,4 +131,44 @@ TEST(App, OpensNoWindowWhereNoDisplayAnswers) {
     // In a process of its own, for the system's libraries leave memory behind.
     EXPECT_EXIT(std::_Exit(app().start({.sound = false}) || app().started()), testing::ExitedWithCode(0),
                 "no window can be opened: no display answers");
+}
+
+// A window of another shape has a border, where nothing of the game is seen.
+TEST_F(AppTest, ATouchBeginsWithinThePictureAndMayLeaveIt) {
+    app().end();
+    frames(1);
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (!app().start({.width = 1280, .height = 1280, .sound = false})) GTEST_SKIP() << "no window";
+    app().keepShape(true);
+    replaceScene(make<Scene>());
+    frames(1);
+    Scene* shop = runningScene();
+    std::string heard;
+    shop->setTouchHandler({.began = {shop, [&] { return heard += "down ", true; }},
+                           .moved = {shop, [&] { heard += "move "; }},
+                           .ended = {shop, [&] { heard += "up "; }}});
+    const auto mouse = [](uint32_t type, int y) {
+        SDL_Event event{};
+        event.type = type;
+        if (type == SDL_MOUSEMOTION) {
+            event.motion.state = SDL_BUTTON_LMASK;
+            event.motion.x = 640;
+            event.motion.y = y;
+        } else {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = 640;
+            event.button.y = y;
+        }
+        SDL_PushEvent(&event);
+    };
+    constexpr int kBorder = 100, kMiddle = 640;
+    for (const auto& [from, to] : {std::pair{kBorder, kMiddle}, {kMiddle, kBorder}}) {
+        mouse(SDL_MOUSEBUTTONDOWN, from);
+        frames(1);
+        mouse(SDL_MOUSEMOTION, to);
+        frames(1);
+        mouse(SDL_MOUSEBUTTONUP, to);
+        frames(1);
+    }
+    EXPECT_EQ(heard, "down move up ");
 }

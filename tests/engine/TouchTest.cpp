@@ -80,6 +80,27 @@ TEST_F(TouchTest, RemovesItselfInItsOwnTouch) {
     EXPECT_EQ(tap(), "");
 }
 
+TEST_F(TouchTest, WhatIsHiddenOrCoveredMeanwhileIsNotTapped) {
+    Node *page = make<Node>(), *wall = listener("wall", scene);
+    scene->add(page);
+    Node* key = listener("key", page, 0, true, false);
+    TouchHandler hides = writer(wall);
+    hides.moved = {wall, [=] { page->setVisible(false); }};
+    wall->setTouchHandler(hides);
+    app().touchDown({100, 100});
+    app().touchMove({110, 100});
+    app().touchUp();
+    frames(1);
+    EXPECT_EQ(heard, "key wall key~ keyx wall! ");
+    EXPECT_EQ(tap(), "key wall key! wall! ") << "it was hidden from the start, and knows";
+
+    // A window that opens at the touch itself.
+    TouchHandler opens = writer(key, true, false);
+    opens.began = {key, [this] { return heard += "key ", touches().cancelAll(), true; }};
+    key->setTouchHandler(opens);
+    EXPECT_EQ(tap(), "key wall keyx wallx ");
+}
+
 TEST_F(TouchTest, KnowsStartPreviousAndCurrentPoint) {
     Node* node = listener("node", scene);
     node->setPosition(50, 40);

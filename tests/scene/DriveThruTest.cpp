@@ -14,6 +14,7 @@
 #include "screens/games/PopupGameDriveThru.h"
 #include "state/KivoRuleData.h"
 #include "state/player/PlayerMoney.h"
+#include "ui/Popups.h"
 
 class DriveThruTest : public DemoGame {
 protected:
@@ -72,6 +73,25 @@ TEST_F(DriveThruTest, DriversHavePaidWhenThePlayerReadsIt) {
     goIn();
     ASSERT_TRUE(settled());
     EXPECT_EQ(player.getM_gold(), gold);
+}
+
+TEST_F(DriveThruTest, TwoThumbsStackABurger) {
+    auto* game = openPopup(new PopupGameDriveThru(2, nullptr));
+    frames(60);
+    const auto keyOf = [&](int ingredient) { return game->element(MakeStr("btnMtrl%d", ingredient % 3)); };
+    const std::vector<int> burger = game->order();
+    const Point beside{600, 300};
+    engine::App& app = engine::app();
+    int thumb = 0;
+    for (size_t i = 0; i <= burger.size(); ++i, thumb = 1 - thumb) {  // one comes down before the other has left
+        const bool isSame = i > 0 && i < burger.size() && burger[i] == burger[i - 1];
+        if (isSame) app.touchUp(1 - thumb), frames(1);
+        app.touchDown(i < burger.size() ? keyOf(burger[i])->worldBox().middle() : beside, thumb);
+        frames(1);
+        if (i > 0 && !isSame) app.touchUp(1 - thumb), frames(1);
+    }
+    frames(2);
+    EXPECT_EQ(game->served(), 1);
 }
 
 TEST_F(DriveThruTest, OthersOnlyFetchTheirOrder) {

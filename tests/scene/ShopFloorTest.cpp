@@ -1,5 +1,6 @@
 // The shop floor in the demo world: what the server tells, and what the player's fingers do.
 #include <atomic>
+#include <functional>
 
 #include "commands/account/KivoCallBackUser.h"
 #include "commands/account/KivoSendDataUser.h"
@@ -25,6 +26,7 @@
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
 #include "screens/decoration/UIDecoShop.h"
+#include "screens/dialogs/PopupAdExit.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/UIRecipePannel.h"
@@ -164,6 +166,18 @@ TEST_F(ShopFloorTest, TellsASlowPanFromATap) {
     engine::app().touchUp();
     frames(2);
     EXPECT_FALSE(findOnFloor<UIRecipePannel>());
+
+    // Back again, and another finger comes down before this one leaves.
+    engine::app().touchDown(finger);
+    for (int i = 0; i < 20; ++i) engine::app().touchMove(finger + Point{i < 10 ? -20.f : 0, 0}), frames(1);
+    engine::app().touchDown(finger + Point{100, 40}, 1);
+    frames(1);
+    engine::app().touchUp();
+    frames(2);
+    EXPECT_FALSE(findOnFloor<UIRecipePannel>());
+    engine::app().touchCancel();
+    frames(1);
+
     ASSERT_TRUE(isFree());
     engine::app().tap(finger);
     EXPECT_TRUE(until([] { return findOnFloor<UIRecipePannel>(); }));
@@ -324,11 +338,36 @@ TEST_F(ShopFloorTest, PutsDownWhomThePlayerCarriesNotWhomAnotherFingerTouches) {
     app.touchMove(start + Point{0, 20});
     app.touchDown(second, 1);
     app.touchMove(start + Point{0, 30});
+    frames(1);
     app.touchUp(1);
+    frames(1);
+    EXPECT_TRUE(player.getCharacDrag()) << "the first finger still holds him";
     app.touchUp();
     frames(2);
     EXPECT_GT(guest->ai()->getM_AIStep(), GuestFSM::kIsCarried);
     EXPECT_EQ(other->currentCell(), kThere);
+}
+
+TEST_F(ShopFloorTest, ACallOrAWindowPutsACarriedGuestBack) {
+    constexpr IntPoint kPlace{28, 60};
+    frames(60);
+    const std::function<void()> interruptions[] = {[] { engine::app().pause(), engine::app().resume(); },
+                                                   [] { openPopup(new PopupAdExit)->BackToGamePlay(); }};
+    GCharacter* guest = addHopeful(kPlace);
+    for (const auto& interrupt : interruptions) {
+        ASSERT_TRUE(isFree());
+        const Point start = middleOf(guest);
+        engine::app().touchDown(start);
+        frames(1);
+        engine::app().touchMove(start + Point{60, 30});
+        frames(2);
+        ASSERT_TRUE(player.getCharacDrag());
+        interrupt();
+        engine::app().touchUp();
+        EXPECT_FALSE(player.getCharacDrag());
+        EXPECT_EQ(guest->currentCell(), kPlace);
+        EXPECT_TRUE(until([&] { return guest->ai()->getM_AIStep() == GuestFSM::kHopesToBeCarried; }));
+    }
 }
 
 TEST_F(ShopFloorTest, LetsGoOfAGuestWhoWasTouchedWhileTheServerIsAsked) {

@@ -124,6 +124,38 @@ TEST_F(LargeFarmTest, OnlyFieldsUnderTheFingerAreSown) {
     for (size_t i = 0; i < free.size(); ++i) EXPECT_EQ(free[i]->getTaskData() != nullptr, i < 2) << i;
 }
 
+TEST_F(LargeFarmTest, ACallTakesTheCropOutOfTheHand) {
+    enterShop();
+    KivoUtility::getUIMain()->onBtnAreaChange({});
+    frames(60);
+    const std::vector<CFurnitureField*> all = fields();
+    const auto free = std::ranges::find_if(all, [](const auto* one) { return !one->getTaskData(); });
+    ASSERT_NE(free, all.end());
+    UIFarm::open();
+    frames(60);
+    ASSERT_TRUE(read("300s"));
+    ASSERT_TRUE(answered());
+    const int64_t gold = PlayerMoney::sharedData()->getM_gold();
+    const Point start = read("300s")->worldBox().middle();
+    engine::App& app = engine::app();
+    app.touchDown(start);
+    for (const Point at : {start + Point{0, 30}, middleOf(**free)}) app.touchMove(at), frames(2);
+    ASSERT_TRUE((*free)->getTaskData());
+    app.touchDown({40, 320}, 1);  // another finger, beside the list
+    frames(1);
+    app.touchUp(1);
+    frames(1);
+    EXPECT_TRUE(PlayerNotes::sharedData()->farmDrag()) << "the first one still holds it";
+
+    app.pause();
+    app.resume();
+    frames(2);
+    EXPECT_FALSE(PlayerNotes::sharedData()->farmDrag());
+    EXPECT_FALSE((*free)->getTaskData());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_gold(), gold);
+}
+
 TEST(FarmTimes, EachHalfHourBegunCostsAGem) {
     const std::pair<int, int> cases[] = {{1, 1}, {1799, 1}, {1800, 2}, {3599, 2}, {3600, 3}};
     for (const auto& [seconds, price] : cases) EXPECT_EQ(UIFarmRemainTime::priceFor(seconds), price) << seconds;

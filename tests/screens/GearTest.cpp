@@ -13,12 +13,14 @@
 #include "screens/growth/CMercenaryUpgrade.h"
 #include "screens/growth/CUpgradeReady.h"
 #include "screens/growth/PopupLimitbreak.h"
+#include "screens/heroes/HeroCard.h"
 #include "screens/heroes/MercenaryEquipmentLayer.h"
 #include "server/Heroes.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/Popups.h"
+#include "ui/Shown.h"
 
 class GearTest : public DemoGame {
 protected:
@@ -69,6 +71,21 @@ TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
     EXPECT_EQ(power(), bare);
     EXPECT_LT(gold(), before);
     EXPECT_EQ(server.player()->wallet["gold"], gold());
+}
+
+TEST_F(GearTest, AHeroIsTouchedWhereAListWouldLie) {
+    enterShop();
+    auto* window = openPopup(new MercenaryEquipmentLayer(kBare));
+    ASSERT_TRUE(until([] { return read("Fill all places"); }));
+    tap(window->element("tab_skill"));
+    ASSERT_FALSE(read("Fill all places"));
+    const Rect hero = shown<HeroCard>(window).front()->worldBox();
+    for (const float x : {0.3f, 0.5f, 0.7f})
+        for (const float y : {0.5f, 0.7f, 0.9f}) {
+            tapAt(hero.corner() + Point{x * hero.width, y * hero.height});
+            frames(2);
+            ASSERT_FALSE(read("Sell")) << "a piece of gear has opened";
+        }
 }
 
 TEST_F(GearTest, AHeroPutsOnTheHighestRankAndTheFirstOfEquals) {

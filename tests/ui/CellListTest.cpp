@@ -38,7 +38,7 @@ struct PopupRows : UISwallowPopup {
     CellList* fill(int count, Node* page = nullptr) {
         std::vector<int> numbers;
         for (int i = 0; i < count; ++i) numbers.push_back(i);
-        return fillList({.cell = {100, 40}, .visible = 4, .at = {200, 100}}, numbers,
+        return fillList({.cell = {100, 40}, .visible = 4, .at = {200, 100}, .tab = page}, numbers,
                         [](int n) { return new RowCell(n); });
     }
 };
@@ -70,6 +70,17 @@ TEST_F(CellListTest, StartsAtItsTopAndLoadsWhatComesIntoView) {
     EXPECT_EQ(RowCell::tapped, 30);
     RowCell::tapped = -1;
     engine::app().tap({250, 300});  // above the list, where hidden cells lie
+    EXPECT_EQ(RowCell::tapped, -1);
+}
+
+TEST_F(CellListTest, TakesNoTapsOnceItsPageHasGone) {
+    const Ptr<Node> page = make<Node>();
+    popup->add(page);
+    popup->fill(50, page);
+    frames(2);
+    RowCell::tapped = -1;
+    page->removeFromParent();
+    engine::app().tap({250, 240});
     EXPECT_EQ(RowCell::tapped, -1);
 }
 

@@ -1,4 +1,4 @@
-#include "ui/UIBase.h"
+#include <functional>
 
 #include "core/Press.h"
 #include "engine/Files.h"
@@ -8,6 +8,7 @@
 #include "engine/Texture.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/UIBase.h"
 #include "ui/UIBasePopup.h"
 #include "ui/lists/SortButton.h"
 
@@ -129,6 +130,48 @@ TEST_F(UIBaseTest, AButtonForgetsACancelledPressAndSleepsOnAHiddenPage) {
     engine::app().tap(middle(popup->buy));
     frames(2);
     EXPECT_EQ(popup->bought, 0);
+}
+
+TEST_F(UIBaseTest, TwoThumbsPressTwoButtonsInTheirOrder) {
+    auto* popup = make<PopupBread>();
+    scene->add(popup);
+    engine::App& app = engine::app();
+    for (int taps = 1; taps <= 3; ++taps) {
+        app.touchDown(middle(popup->sell), 0);
+        frames(1);
+        app.touchDown(middle(popup->buy), 1);
+        app.touchDown(middle(popup->sell), 2);  // nor does it grow once more
+        frames(1);
+        app.touchUp(2);
+        frames(1);
+        app.touchUp(0);
+        app.touchUp(1);
+        frames(1);
+        EXPECT_EQ(popup->sold, taps);
+        EXPECT_EQ(popup->bought, taps - 1) << "the later one waits for the next frame";
+        frames(1);
+        EXPECT_EQ(popup->bought, taps);
+        popup->request = nullptr;
+        for (const Node* button : {popup->sell, popup->buy}) EXPECT_EQ(button->scaleX(), 1);
+    }
+}
+
+TEST_F(UIBaseTest, WhatGoesFromUnderTheFingerIsNotTapped) {
+    auto* popup = make<PopupBread>();
+    scene->add(popup);
+    Node* page = popup->element("bg");
+    const std::function<void()> ways[] = {[&] { page->setVisible(false); }, [&] { scene->add(make<PopupShelf>(), 1); }};
+    for (const auto& goes : ways) {
+        engine::app().touchDown(middle(popup->buy));
+        frames(1);
+        goes();
+        frames(1);
+        engine::app().touchUp();
+        frames(2);
+        EXPECT_EQ(popup->bought, 0);
+        EXPECT_EQ(popup->buy->scaleX(), 1);
+        page->setVisible(true);
+    }
 }
 
 TEST_F(UIBaseTest, WhateverALayoutAsksForIsFoundByItsName) {

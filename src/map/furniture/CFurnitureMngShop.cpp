@@ -160,11 +160,12 @@ void CFurnitureMng::seedAtField(Point at) {
         const bool inCash = task->costType != 0;
         if (price > (inCash ? money.getM_cash() : money.getM_gold())) {
             GameScene* scene = KivoUtility::getGameScenePtr();
+            const bool isFirst = drag->fields.empty();
+            player.delFarmDragObject(inCash ? 0 : 1);  // before a window takes the crop out of the player's hand
             if (!inCash)
                 CommonAlertPopupHelper::showGoldLack(scene, Z::top);
-            else if (drag->fields.empty())
+            else if (isFirst)
                 CommonAlertPopupHelper::showCashLack(scene, Z::top);
-            player.delFarmDragObject(inCash ? 0 : 1);
             return;
         }
         constexpr int kPlant = 0, kPlantSound = 127;

@@ -45,8 +45,15 @@ public:
     };
 
     // Steps that others see or set: in `kUnexpected3` he hopes that the player carries him, and is carried and put
-    // down; and those who are drawn into a game begin at once.
-    enum Step { kHopesForTap = 1, kHopesToBeCarried = 1, kIsCarried = 3, kIsPutDown = 4, kBeginsGame = 3 };
+    // down, or back where he was; and those who are drawn into a game begin at once.
+    enum Step {
+        kHopesForTap = 1,
+        kHopesToBeCarried = 1,
+        kIsCarried = 3,
+        kIsPutDown = 4,
+        kIsPutBack = 9,
+        kBeginsGame = 3
+    };
     // The player's tap, an event for each of his wishes.
     enum Event { kIsHelped = 1, kIsConfirmed = 2, kIsAdvised = 3 };
 
@@ -189,6 +196,7 @@ private:
     // --- The player drags him to where he wants to be; games at a table (GuestFSMGames.cpp)
     void actionUnexpected3();
     void wish();
+    void tellWish(const GuideMentData* row);
     bool mayWish(const GuideMentData* wish);
     bool isWished(const Furniture& piece) const;  // the player may carry him there
     bool isAnyWished() const;

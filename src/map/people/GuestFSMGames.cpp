@@ -56,6 +56,10 @@ void GuestFSM::actionUnexpected3() {
             removeBalloon();
             stop();
             return playFacing(kDangles, 0, CkivoCharacter::kEndless);
+        case kIsPutBack:
+            return tellWish(GuideMentDataManager::getInstance()->findIf([this](const GuideMentData& one) {
+                return one.kind == m_ai.m_wishKind && one.objectNum == m_ai.m_wishType;
+            }));
         case kIsPutDown:
             play(kLands);
             return go(kHasComeDown);
@@ -142,7 +146,6 @@ bool GuestFSM::mayWish(const GuideMentData* wish) {
 }
 
 void GuestFSM::wish() {
-    constexpr int kWishes = 200, kPoints = 580;  // the first balloon; an action
     stop();
     removeBalloon();
     const auto& wishes = *GuideMentDataManager::getInstance();
@@ -151,8 +154,13 @@ void GuestFSM::wish() {
         setPlayed();
         return go(kGivesUp);
     }
+    tellWish(row);
+}
+
+void GuestFSM::tellWish(const GuideMentData* row) {
+    constexpr int kWishes = 200, kPoints = 580;  // the first balloon; an action
     allowSpeech(false);
-    showBalloon(kWishes + row->number, true);
+    if (row) showBalloon(kWishes + row->number, true);
     play(kPoints);
     wait(KivoRuleData::sharedData()->m_wait_accident);
     go(kHopesToBeCarried);

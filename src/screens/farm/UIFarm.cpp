@@ -40,6 +40,7 @@ UIFarm* UIFarm::open() {
 
 UIFarm::UIFarm() : m_crops(TaskMtrlManager::getInstance()->getListByFurKind(kindField)) {
     m_hasShade = false;
+    m_hasOneHand = true;
     load("UI_Resources_Q/Xml/farm.xml");
     setDPList();
     // Until the server has answered, a field that was sown counts as free.
@@ -93,6 +94,7 @@ void UIFarm::onEnter() {
 }
 
 void UIFarm::onExit() {
+    dropCrop();
     settings::set(kScrolledTo, m_list->offset().x);
     settings::flush();
     UISwallowPopup::onExit();
@@ -159,6 +161,18 @@ void UIFarm::onTouchEnded(Touch& touch) {
     player.delFarmDragObject(0);
     if (UIFarmDP* cell = m_heldTask == -1 ? nullptr : cellAt(touch.point)) cell->onSelectDPBox();
     m_heldTask = -1;
+}
+
+void UIFarm::onTouchCancelled(Touch&) {
+    m_heldTask = -1;
+    dropCrop();
+}
+
+// Nothing is sown and paid, unless the player is asked about it already.
+void UIFarm::dropCrop() {
+    constexpr int kCancelled = 2;
+    const FarmDrag* drag = PlayerNotes::sharedData()->farmDrag();
+    if (drag && drag->icon) PlayerNotes::sharedData()->delFarmDragObject(kCancelled);
 }
 
 // --- The first lesson: the player plants his first field

@@ -26,12 +26,14 @@ public:
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
+    void onTouchCancelled(Touch& touch) override;
 
 private:
     void setDPList();
     int rowOf(int material) const;     // of what gives it; -1 without one
     UIFarmDP* cellAt(Point at) const;  // null beside them
     void dragCrop(Touch& touch);
+    static void dropCrop();
     void close();
     static bool isTaught();
 

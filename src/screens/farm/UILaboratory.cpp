@@ -80,6 +80,7 @@ CommonPopup* offerMissing(const ResearchData& research) {
 }  // namespace
 
 UILaboratory::UILaboratory() {
+    m_hasOneHand = true;
     load("UI_Resources_Q/Xml/lab.xml");
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));
     addText(this, textOf("SCRIPT_RESEARCH_ORDER_11"), points(236.5, 14.5),
@@ -195,6 +196,12 @@ void UILaboratory::onTouchEnded(Touch& touch) {
     const bool isScrolling = std::abs(touch.point.y - touch.start.y) >= kScrolled;
     const bool isOpen = m_selected == m_selectedBefore && m_infoPanel->isVisible();
     m_infoPanel->setVisible(!isScrolling && m_selected != -1 && !isOpen);
+}
+
+void UILaboratory::onTouchCancelled(Touch&) {
+    m_selected = -1;
+    for (Node* shown : {m_moveBox.get(), m_infoPanel.get()})
+        if (shown) shown->setVisible(false);
 }
 
 void UILaboratory::drop(Point at) {

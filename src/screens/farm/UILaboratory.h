@@ -19,6 +19,7 @@ public:
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
+    void onTouchCancelled(Touch& touch) override;
 
 private:
     void setScroll();

@@ -47,12 +47,9 @@ void PopupMainNotice::hideTopNoticeAndMove() {
 void PopupMainNotice::onEnter() {
     UIBase::onEnter();
     constexpr float kSwipe = 20;
-    setTouchHandler({.began = {this, [this](Touch& touch) {
-                                   m_touchStart = touch.point;
-                                   return isHit(touch);
-                               }},
+    setTouchHandler({.began = {this, [this](Touch& touch) { return isHit(touch); }},
                      .moved = {this, [this](Touch& touch) {
-                                   if (std::abs(touch.point.y - m_touchStart.y) >= kSwipe) hideTopNotice();
+                                   if (std::abs(touch.point.y - touch.start.y) >= kSwipe) hideTopNotice();
                                }},
                      .ended = {this, [this](Touch& touch) {
                                    if (isHit(touch)) hideTopNoticeAndMove();

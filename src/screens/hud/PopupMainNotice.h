@@ -20,6 +20,5 @@ private:
 
     int m_type = kNoticeNothing;
     bool m_isHiding = false;
-    Point m_touchStart;
     Ptr<Sprite> m_orderBack, m_questBack;
 };

@@ -3,6 +3,7 @@
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
+#include "engine/TouchDispatcher.h"
 #include "map/animation/CkivoCharacter.h"
 #include "state/RWSocialUserData.h"
 #include "state/quests/QuestBook.h"
@@ -60,6 +61,7 @@ void UIQuestNpcTalk::createControl(UIResource* r) {
 void UIQuestNpcTalk::onEnter() {
     TalkBox::onEnter();
     KivoUtility::addTouchListener(this, true);
+    engine::touches().cancelAll();
 }
 
 void UIQuestNpcTalk::read() {

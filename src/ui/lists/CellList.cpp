@@ -191,7 +191,8 @@ void CellList::loadVisible() {
 }
 
 bool CellList::tap(const Touch& touch) {
-    if (!isShown() || touch.start.distance(touch.point) >= kTapWay || !letsTouchesIn(touch.point)) return false;
+    if (!isRunning() || !isShown() || touch.start.distance(touch.point) >= kTapWay || !letsTouchesIn(touch.point))
+        return false;
     const auto cells = m_cells;
     for (const auto& cell : cells)
         if (cell->isLoaded() && cell->touchEndedWithLocation(touch.point)) return true;
