@@ -30,6 +30,7 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr float kLongestFrame = 0.1f;  // seconds; else a frame that loads a screen would swallow its opening animation
+constexpr float kSlowestFrame = 1;     // of a machine that needs as long for each
 constexpr auto kRest = std::chrono::milliseconds(50);  // between two looks for events in the background
 constexpr SDL_FingerID kNobody = -1;
 
@@ -61,6 +62,15 @@ void tellAll(const std::vector<Callback<>>& listeners) {
     for (const Callback<>& listener : std::vector(listeners)) listener();
 }
 
+// A slow frame has several taps. Each is answered before the next one, as it would be in a frame of its own. False when
+// something else lies in front now: the next ones were not meant for what nobody has seen yet.
+bool answerTap(Point next) {
+    const Weak<Node> front = touches().frontmost(next);
+    scheduler().step(0);
+    scheduler().beginFrame();
+    return front.get() == touches().frontmost(next);
+}
+
 }  // namespace
 
 struct App::State {
@@ -76,6 +86,7 @@ struct App::State {
     float interval = kFrame;
     bool timeKnown = false;  // false: the next measured step counts as one frame
     SteadyClock::time_point lastStep;
+    float lastFrame = 0;  // measured seconds
     float ratedTime = 0, rate = 0;
     int ratedFrames = 0;
     Ptr<Label> rateLabel;
@@ -211,11 +222,12 @@ void App::close() {
 void App::step() {
     State& s = state();
     const auto now = SteadyClock::now();
-    const float passed = std::chrono::duration<float>(now - s.lastStep).count();
-    const float seconds = s.timeKnown ? std::min(passed, kLongestFrame) : kFrame;
+    const float passed = s.timeKnown ? std::chrono::duration<float>(now - s.lastStep).count() : kFrame;
+    // A slow machine is as long at every frame, and its time goes on as everywhere.
+    const float longest = std::clamp(std::exchange(s.lastFrame, passed), kLongestFrame, kSlowestFrame);
     s.lastStep = now;
     s.timeKnown = true;
-    step(seconds);
+    step(std::min(passed, longest));
 }
 
 void App::step(float seconds) {
@@ -380,8 +392,16 @@ void App::pressBack() {
 // counts.
 void App::bringTouches() {
     const std::vector<Input> input = std::exchange(state().input, {});
+    bool isTapped = false, isChanged = false;
     for (size_t i = 0; i < input.size();) {
         const Input::Kind kind = input[i].kind;
+        if (kind == Input::Kind::down && std::exchange(isTapped, false) && !isChanged)
+            isChanged = !answerTap(input[i].at);
+        if (kind == Input::Kind::down && isChanged) {
+            ++i;
+            continue;
+        }
+        isTapped |= kind == Input::Kind::up;
         if (kind == Input::Kind::cancelAll) {
             touches().cancelAll();
             ++i;

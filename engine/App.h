@@ -36,8 +36,8 @@ public:
     bool start(const AppSettings& settings);
     bool started() const;
 
-    // One frame. Without a time it measures the time since the last one; the first frame after a pause or a change of
-    // scene counts as one sixtieth of a second.
+    // One frame. Without a time it measures the time since the last one. A single long frame counts as a tenth of a
+    // second, the first one after a pause or a change of scene as one sixtieth.
     void step();
     void step(float seconds);
 

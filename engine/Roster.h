@@ -94,6 +94,9 @@ public:
         std::erase_if(m_jobs, [](const auto& job) { return job->ended; });
     }
 
+    // Whether the job may go on after what it has just done.
+    bool goesOn(const Job& job) const { return job.lives() && !waits(job); }
+
     // Orders the jobs, equal ones as they came. Not during a walk.
     template <class Before>
     void sort(Before before) {

@@ -16,7 +16,7 @@ struct Timer {
     Callback<float> call;
     std::string name;     // empty: known by its function
     double interval = 0;  // seconds
-    double left = 0;      // until the next call; below 0 after a long frame, which the next ones make up for
+    double left = 0;      // until the next call
     double sinceCall = 0;
     int times = 1;  // calls still to come, or kForever
     bool repeats = false;
@@ -64,13 +64,17 @@ struct Scheduler::State {
         if (timer.frame == frame) return;
         timer.left -= seconds;
         timer.sinceCall += seconds;
-        if (timer.left > kAlmost) return;
-        timer.left = timer.interval > 0 ? timer.left + timer.interval : 0;
-        const Callback<float> call = timer.call;
-        const float passed = static_cast<float>(std::exchange(timer.sinceCall, 0));
-        // A timer that has made its last call is gone before it, so that the function may schedule itself again.
-        if (timer.times != kForever && --timer.times <= 0) timers.end(timer);
-        call(passed);
+        while (timers.goesOn(timer) && timer.left <= kAlmost) {
+            const bool isLast = timer.interval <= 0 || timer.left + timer.interval > kAlmost;  // in this frame
+            const double passed = isLast ? timer.sinceCall : timer.sinceCall + timer.left;
+            timer.sinceCall -= passed;
+            timer.left = timer.interval > 0 ? timer.left + timer.interval : 0;
+            const Callback<float> call = timer.call;
+            // A timer that has made its last call is gone before it, so that the function may schedule itself again.
+            if (timer.times != kForever && --timer.times <= 0) timers.end(timer);
+            call(static_cast<float>(passed));
+            if (isLast) return;
+        }
     }
 };
 
@@ -79,7 +83,7 @@ void Scheduler::every(float interval, Callback<float> call, const std::string& n
     const double seconds = std::max(interval, 0.0f);
     if (auto* timer = state().find(call, name); timer && timer->repeats) {
         const double elapsed = std::min(timer->interval - timer->left, timer->interval);
-        timer->left = seconds - elapsed;
+        timer->left = std::max(seconds - elapsed, 0.0);
         timer->interval = seconds;
         timer->times = times;
         timer->call = std::move(call);

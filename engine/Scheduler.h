@@ -21,8 +21,8 @@ class Scheduler {
 public:
     static constexpr int kForever = -1;
 
-    // Calls after each whole interval (0: every frame), at most once a frame, with the seconds since the last call.
-    // What is left over counts towards the next, so seconds do not drift.
+    // Calls after each whole interval (0: every frame) with the seconds since the last call: several times in a frame
+    // that is longer, so that nothing runs late on a slow machine. What is left over counts towards the next.
     void every(float interval, Callback<float> call, const std::string& name = {}, int times = kForever);
 
     // Calls once; with a delay of 0 in the next frame.

@@ -216,6 +216,11 @@ void TouchDispatcher::cancelAll() {
     cancelled(ids);
 }
 
+Node* TouchDispatcher::frontmost(Point at) {
+    const Queue queue(at);
+    return queue.places.empty() ? nullptr : queue.places.front().node.get();
+}
+
 void TouchDispatcher::pinch(Point around, float factor) {
     const auto fingers = [&](float reach) -> std::vector<Finger> {
         return {{kPinchFingers[0], around - Point{reach, 0}}, {kPinchFingers[1], around + Point{reach, 0}}};

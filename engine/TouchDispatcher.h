@@ -27,6 +27,9 @@ public:
     void cancelled(const std::vector<int>& ids);
     void cancelAll();
 
+    // Whom a touch there would ask first; null without anybody.
+    static Node* frontmost(Point at);
+
     // Two fingers drawn apart (or together, below 1) by a factor around a point. They press nothing: whoever claims
     // them hears `cancelled` at the end, the shop floor `ended`.
     void pinch(Point around, float factor);

@@ -1,6 +1,8 @@
 #include <SDL.h>
 
+#include <chrono>
 #include <cstdlib>
+#include <thread>
 
 #include "engine/App.h"
 #include "engine/Clock.h"
@@ -85,6 +87,21 @@ TEST_F(AppTest, MeasuresOneFrameAfterAPauseOrAChangeOfScene) {
     time(runningScene());
     app().step();
     EXPECT_FLOAT_EQ(passed, kFrame);
+}
+
+// A frame that loads something swallows no animation; a machine that is always slow plays no slower.
+TEST_F(AppTest, CutsASingleLongFrameShort) {
+    scene->every(0, {scene, [&](float seconds) { passed = seconds; }});
+    const auto frameOf = [](int milliseconds) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+        app().step();
+    };
+    app().step();
+    frameOf(10);
+    frameOf(250);
+    EXPECT_FLOAT_EQ(passed, 0.1f);
+    frameOf(200);
+    EXPECT_GE(passed, 0.2f);
 }
 
 TEST_F(AppTest, SavesWhatIsOnStageWithoutAWindow) {

@@ -34,7 +34,7 @@ TEST(Scheduler, CallsAfterWholeIntervalsAndCarriesTheRest) {
         {0, 0.5f, 2, {0.5f, 0.5f}},
         {1, 0.25f, 7, {1}},
         {1, 0.75f, 4, {1.5f, 0.75f, 0.75f}},       // at 1.5, 2.25 and 3: seconds do not drift
-        {1, 2.5f, 3, {2.5f, 2.5f, 2.5f}},          // once a frame at most
+        {1, 2.5f, 2, {1, 1.5f, 0.5f, 1, 1}},       // on a slow machine, too
         {1, 1.0f / 60, 60 * 60, Times(60, 1.0f)},  // a minute has sixty seconds
     };
     for (const auto& c : cases) {
@@ -44,6 +44,19 @@ TEST(Scheduler, CallsAfterWholeIntervalsAndCarriesTheRest) {
         ASSERT_EQ(clerk.calls.size(), c.calls.size()) << "every " << c.interval << " by " << c.step;
         for (size_t i = 0; i < c.calls.size(); ++i) EXPECT_NEAR(clerk.calls[i], c.calls[i], 1e-4);
     }
+}
+
+TEST(Scheduler, EndsWithinALongFrame) {
+    Clerk clerk;
+    int calls = 0;
+    const auto stopAfterTwo = [&] {
+        if (++calls == 2) scheduler().stop(&clerk, "two");
+    };
+    scheduler().every(1, {&clerk, stopAfterTwo}, "two");
+    scheduler().every(1, {&clerk, &Clerk::tick}, "three", 3);
+    steps(2, 60);
+    EXPECT_EQ(calls, 2);
+    EXPECT_EQ(clerk.calls, (Times{1, 1, 1}));
 }
 
 TEST(Scheduler, SchedulingAgainNeverDoubles) {

@@ -57,6 +57,22 @@ TEST_F(TouchTest, OnlyClaimersHearTheRestAndASwallowerHidesIt) {
     EXPECT_EQ(tap(), "air glass wall glass! wall! ");
 }
 
+TEST_F(TouchTest, AnswersEachTapOfASlowFrameBeforeTheNext) {
+    Node* key = listener("key", scene);
+    key->every(0, {key, [&] { heard += "answer "; }});
+    const auto tapThrice = [&] {
+        heard.clear();
+        for (int i = 0; i < 3; ++i) app().touchDown({100, 100}), app().touchUp();
+        frames(1);
+        return heard;
+    };
+    EXPECT_EQ(tapThrice(), "key key! answer key key! answer key key! answer ");
+
+    // Who taps on because nothing happens doesn't mean the question that he will see next.
+    key->once(0, {key, [&] { listener("question", scene, 1); }});
+    EXPECT_EQ(tapThrice(), "key key! answer answer ");
+}
+
 TEST_F(TouchTest, RemovesItselfInItsOwnTouch) {
     Node* behind = listener("behind", scene, 0);
     Weak<Node> popup = make<Node>();

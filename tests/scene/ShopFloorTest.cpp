@@ -456,6 +456,19 @@ TEST_F(ShopFloorTest, ReportsOnceWhatWasEarnedBeforeLeaving) {
     }
 }
 
+// Else goods that are ready would seem to be in the making, and he would pay for finishing them.
+TEST_F(ShopFloorTest, KeepsTheServersTimeThroughLongFrames) {
+    constexpr int kFrames = 40, kSeconds = 2, kLate = 12;
+    ASSERT_TRUE(answered());
+    const int64_t ahead = engine::nowSeconds() - player.get_totalsecond();
+    for (int i = 0; i < kFrames; ++i) {
+        engine::advanceClock(kSeconds);
+        play(1);
+    }
+    play(60);
+    EXPECT_LE(engine::nowSeconds() - player.get_totalsecond() - ahead, kLate);
+}
+
 TEST_F(ShopFloorTest, TurnsThePagesOfTheNoticeBoard) {
     auto* notices = NoticeDataManager::getInstance();
     ASSERT_TRUE(until([&] { return notices->getNoticeList().size() == 1; }));

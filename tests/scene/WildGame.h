@@ -58,6 +58,14 @@ protected:
         app().type(kWords[chance.below(static_cast<int>(std::size(kWords)))]);
     }
 
+    // The machine is slow for a while, or busy for up to a minute; what he does meanwhile comes all at once.
+    void stutter() {
+        if (chance.one(2)) return frames(chance.below(50), 0.2f);
+        for (int taps = chance.below(4); taps > 0; --taps) app().touchDown(anywhere()), app().touchUp();
+        engine::advanceClock(chance.below(60));
+        frames(1, 0.1f);
+    }
+
     void act() {
         engine::App& app = engine::app();
         if (engine::EditBox::withKeyboard() && !chance.one(4)) typeSomething();
@@ -85,6 +93,7 @@ protected:
             case 11: app.tap(anywhere()); break;
             default: tapSomething(); break;
         }
+        if (chance.one(20)) stutter();
         play(1 + chance.below(20));
     }
 

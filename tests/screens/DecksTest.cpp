@@ -2,10 +2,13 @@
 #include "core/KivoSoundManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Audio.h"
+#include "engine/Random.h"
 #include "scene/DemoGame.h"
 #include "screens/arena/UIArenaLobby.h"
 #include "screens/arena/UIArenaSelect.h"
+#include "screens/arena/UIArenaStage.h"
 #include "screens/arena/UIArenaWaitRoom.h"
+#include "screens/battle/BattleField.h"
 #include "screens/battle/FighterFace.h"
 #include "screens/daily/UIDailyDungeon.h"
 #include "screens/daily/UIDailyDungeonStage.h"
@@ -14,6 +17,7 @@
 #include "server/Heroes.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/ArenaManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/player/PlayerMoney.h"
 #include "tests/ui/Shown.h"
@@ -65,6 +69,29 @@ TEST_F(DecksTest, GoIntoADailyDungeonAndFindTheWayBackToIt) {
     ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); })) << "also with a free place";
     ASSERT_TRUE(dungeons().getEveDungeonPrgress(5, 1));
     EXPECT_FALSE(dungeons().isCanGoEventDungeon(5, 0)) << "one run at a time";
+}
+
+// Or they would lose there, as the time is over before they have won.
+TEST_F(DecksTest, FightNoLongerOnASlowMachine) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    std::vector<int> deck;
+    for (const sMERCENARY* hero : CMercenaryDataManager::Instance()->getArrangedList())
+        deck.push_back(hero->localIndex);
+    const auto fight = [&](float frameSeconds) {
+        constexpr int kRival = 1;
+        engine::seedRandom(kRival);  // the same blows
+        UIArenaStage* stage = UIArenaStage::open(deck, kRival);
+        BattleField* field = shown<BattleField>(stage).front();
+        const int64_t start = engine::nowMilliseconds();
+        while (field->manager().isPlaying()) frames(1, frameSeconds);
+        const int64_t time = engine::nowMilliseconds() - start;
+        stage->BackToGamePlay();
+        frames(1);
+        return time;
+    };
+    const int64_t usual = fight(engine::kFrame);
+    EXPECT_LT(fight(0.2f), usual * 3 / 2);
 }
 
 // The player's heroes can be looked at from the waiting room, and a friend may ask for one there.

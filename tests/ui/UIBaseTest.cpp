@@ -97,10 +97,9 @@ TEST_F(UIBaseTest, BuildsALayoutWhateverTheOrderOfItsElements) {
 TEST_F(UIBaseTest, RunsOneHandlerAFrameAndLetsAButtonRestUntilItsRequestIsAnswered) {
     auto* popup = make<PopupBread>();
     scene->add(popup);
-    for (Node* button : {static_cast<Node*>(popup->buy), static_cast<Node*>(popup->sell)}) {
-        engine::app().touchDown(middle(button));
-        engine::app().touchUp();
-    }
+    engine::app().touchDown(middle(popup->buy), 0);  // with both thumbs
+    engine::app().touchDown(middle(popup->sell), 1);
+    for (const int finger : {0, 1}) engine::app().touchUp(finger);
     frames(1);
     EXPECT_EQ(popup->bought + popup->sold, 1);
     frames(1);

@@ -1,6 +1,6 @@
 #include "state/player/PlayerClock.h"
 
-#include <utility>
+#include <algorithm>
 
 #include "core/KivoMath.h"
 #include "core/KivoUtilityScene.h"
@@ -19,7 +19,7 @@ constexpr int kActionPointLevel = 5;     // from which on action points grow
 constexpr int kActionPointFirstTicks = 3;
 constexpr int kIdle = 10000, kIdleOnVisit = 15000;  // milliseconds
 constexpr int kAmountNoticeEvery = 90;   // seconds
-constexpr int kAsleep = 30;              // seconds between two frames that only a machine asleep leaves out
+constexpr int kBehind = 10;              // seconds that long frames, or a machine asleep, may leave out
 constexpr float kReseeded = -1;          // the frame in which the clock was set adds nothing
 
 int digits(const std::string& text, size_t from) {
@@ -31,6 +31,7 @@ int digits(const std::string& text, size_t from) {
 void PlayerClock::MakeTotalSec() {
     m_totalSecond = KivoUtility::calcTotalSec(m_todayDate);
     m_tickFraction = kReseeded;
+    m_deviceAhead = engine::nowSeconds() - m_totalSecond;
     m_serverTimeTicks = m_trainingTicks = 0;
 }
 
@@ -45,8 +46,10 @@ void PlayerClock::DeleteGameTimer() {
 }
 
 void PlayerClock::UpdateServerSec(float seconds) {
-    const int64_t before = std::exchange(m_lastFrame, engine::nowSeconds());
-    if (before > 0 && m_lastFrame - before > kAsleep) server::askTime();
+    const int64_t ahead = engine::nowSeconds() - m_totalSecond;
+    const bool isBehind = ahead - m_deviceAhead > kBehind;
+    m_deviceAhead = isBehind ? ahead : std::min(ahead, m_deviceAhead);
+    if (isBehind) server::askTime();
 
     m_tickFraction = m_tickFraction == kReseeded ? 0 : m_tickFraction + seconds;
     if (m_tickFraction < 1) return;

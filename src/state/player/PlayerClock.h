@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <string>
 
 class PlayerClock {
@@ -39,7 +40,7 @@ public:
 private:
     std::string m_todayDate, m_sYYMMDD;        // YYMMDDhhmmss, YYMMDD
     int64_t m_totalSecond = 0, m_serverTimeTicks = 0, m_trainingTicks = 0, m_actionPointTicks = 0;
-    int64_t m_lastFrame = 0;                   // seconds, by the device
+    int64_t m_deviceAhead = std::numeric_limits<int64_t>::max() / 2;  // seconds by which the device's clock was ahead
     float m_tickFraction = 0;
     bool m_timerRunning = false;
     int m_speechSeconds = 0, m_speechLimit = 30;
