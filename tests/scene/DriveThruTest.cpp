@@ -75,7 +75,6 @@ TEST_F(DriveThruTest, DriversHavePaidWhenThePlayerReadsIt) {
     EXPECT_EQ(player.getM_gold(), gold);
 }
 
-<<<<<<< HEAD
 TEST_F(DriveThruTest, TwoThumbsStackABurger) {
     auto* game = openPopup(new PopupGameDriveThru(2, nullptr));
     frames(60);
@@ -93,7 +92,8 @@ TEST_F(DriveThruTest, TwoThumbsStackABurger) {
     }
     frames(2);
     EXPECT_EQ(game->served(), 1);
-=======
+}
+
 // Who is quick taps several things while a slow machine draws one picture.
 TEST_F(DriveThruTest, NoTapIsLostInASlowFrame) {
     auto* game = openPopup(new PopupGameDriveThru(3, nullptr), {.tag = Tag::driveThru});
@@ -106,7 +106,6 @@ TEST_F(DriveThruTest, NoTapIsLostInASlowFrame) {
         play(1);
         EXPECT_EQ(game->served(), burger);
     }
->>>>>>> c0161c8e (Play as fast on a slow machine: timers keep up with long frames, taps that come together are answered in turn, and the server tells the time again)
 }
 
 TEST_F(DriveThruTest, OthersOnlyFetchTheirOrder) {
