@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <clocale>
 #include <cmath>
 #include <string_view>
 #include <thread>
@@ -178,6 +179,8 @@ bool App::start(const AppSettings& settings) {
     } else {
         Renderer::setMemorySize(settings.width, settings.height);
     }
+    // A host takes over its computer's customs, but files, servers and texts know no "1,5".
+    std::setlocale(LC_NUMERIC, "C");
     s.started = true;
     s.ending = s.paused = s.timeKnown = false;
     tellAll(s.onStart);

@@ -208,7 +208,10 @@ void stop() {
     for (const auto& [path, effect] : s.effects)
         if (effect.chunk) Mix_FreeChunk(effect.chunk);
     s.effects.clear();
-    if (s.device == Sound::Device::open) Mix_CloseAudio();
+    if (s.device == Sound::Device::open) {
+        Mix_SetPostMix(nullptr, nullptr);  // it would stay for the next device, whose limiter is made anew
+        Mix_CloseAudio();
+    }
     if (s.device != Sound::Device::unopened) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     s.device = Sound::Device::unopened;
 }

@@ -104,8 +104,7 @@ void KivoCallBack::callBackGetPaymentKey(CommonMap reply) {
     engine::log(MakeStr("getpaymentkey Error : errorCode %d", reply->code()));
     PopupXmlOneButton::removeBuyWaitPopup();
     if (isRefusedByStore(reply->code())) alert(PopupManager::kPurchaseError);
-    player().purchaseProduct.clear();
-    player().purchasePrice = 0;
+    player().forgetPurchase();
     player().set_SelectFirstBuy(false);
 }
 

@@ -26,6 +26,7 @@ UIMain* getUIMain();
 int getGamePopupState();
 void setGamePopupState(int state, bool = true, bool = true, bool = false);
 bool IsGamePlaying();
+bool isInShop();  // not on the way to the title, though the floor stays on stage until the frame ends
 bool isFloorOpen();  // the player is on it, and neither arrives, decorates nor leaves
 bool isFloorAtRest();  // no answer is awaited, and nothing is decorated
 void addToGameScene(Node* node, int z, int tag);

@@ -6,10 +6,11 @@
 
 StringDefineDataManager* StringDefineDataManager::getInstance() {
     static auto* const instance = new StringDefineDataManager;
+    if (instance->m_texts.empty()) instance->read();  // who asked before the start found none
     return instance;
 }
 
-StringDefineDataManager::StringDefineDataManager() {
+void StringDefineDataManager::read() {
     KivoUtility::getStrdefFromXml(KivoUtility::getRootPath(false) + "UI_Resources_Q/Xml/StringDefineEN.xml", &m_texts);
 }
 

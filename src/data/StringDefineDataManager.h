@@ -18,7 +18,8 @@ public:
     const char* getUIStringForStringKey(const std::string& key) const;  // null for an unknown key
 
 private:
-    StringDefineDataManager();
+    StringDefineDataManager() = default;
+    void read();
 
     std::unordered_map<std::string, std::string> m_texts;
 };

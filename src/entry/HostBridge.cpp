@@ -4,6 +4,7 @@
 
 #include "commands/account/KivoSendDataUser.h"
 #include "commands/friends/KivoSendDataSocial.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/InstanceManager.h"
@@ -17,6 +18,7 @@
 #include "platform/kivoSaveData.h"
 #include "scene/RWGameLogoScene.h"
 #include "state/PlayerNews.h"
+#include "state/RWSocialUserData.h"
 #include "state/player/PlayerLogin.h"
 #include "state/shop/AdMobManager.h"
 
@@ -68,7 +70,7 @@ ENTRY_POINT(void, JNI_1saveMainKey, jstring text) {
 ENTRY_POINT(void, JNI_1setNextKey, jstring key) { keys().setNextKey(fromJava(java, key)); }
 ENTRY_POINT(void, JNI_1removeKey) {
     keys().removeMainKeyInDevice();
-    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->BackToMenuScene();
+    if (KivoUtility::isInShop()) KivoUtility::getGameScenePtr()->BackToMenuScene();
 }
 ENTRY_POINT(jstring, JNI_1getDeviceId) { return toJava(java, keys().getDeviceId()); }
 ENTRY_POINT(jstring, JNI_1getSignature) { return toJava(java, keys().getSignature()); }
@@ -76,17 +78,23 @@ ENTRY_POINT(jint, JNI_1getStep) { return keys().getStep(); }
 ENTRY_POINT(void, JNI_1setStep, jint step) { keys().setStep(step); }
 ENTRY_POINT(jint, JNI_1getIsMember) { return keys().getMemberValue(); }
 
-// --- The store
+// --- The store, which may answer on a thread of its own
 
 ENTRY_POINT(void, JNI_1purchaseResult, jint result, jstring product, jstring receipt, jstring order, jstring signature,
             jstring purchase) {
-    platform().recvBuyItemAndroid(result, fromJava(java, product), fromJava(java, receipt), fromJava(java, order),
-                                  fromJava(java, signature), fromJava(java, purchase));
+    KivoUtility::addThread([result, product = fromJava(java, product), receipt = fromJava(java, receipt),
+                            order = fromJava(java, order), signature = fromJava(java, signature),
+                            purchase = fromJava(java, purchase)] {
+        platform().recvBuyItemAndroid(result, product, receipt, order, signature, purchase);
+    });
 }
 ENTRY_POINT(void, JNI_1purchaseResultTstore, jint result, jstring product, jstring signedData, jstring order,
             jstring signature, jstring purchase) {
-    platform().recvBuyItemAndroidTstore(result, fromJava(java, product), fromJava(java, signedData),
-                                        fromJava(java, order), fromJava(java, signature), fromJava(java, purchase));
+    KivoUtility::addThread([result, product = fromJava(java, product), signedData = fromJava(java, signedData),
+                            order = fromJava(java, order), signature = fromJava(java, signature),
+                            purchase = fromJava(java, purchase)] {
+        platform().recvBuyItemAndroidTstore(result, product, signedData, order, signature, purchase);
+    });
 }
 
 // --- What was typed on the host's keyboard
@@ -134,10 +142,11 @@ ENTRY_POINT(void, JNI_1retSavePhoto, jstring text) {
 // --- Only in the edition that signs in with a store account
 
 ENTRY_POINT(void, JNI_1retAdMobViewComplete) { KivoSendDataUser::callGetAdMobReward(AdMobManager::kOrderBoard); }
-// A guest who signs in over his running shop wants to keep that one.
+// A guest who signs in over his running shop wants to keep that one. Who plays with an account keeps that, too.
 ENTRY_POINT(void, JNI_1checkFirebaseToken, jstring token, jint loginPlatform) {
-    const auto ask = KivoUtility::getGameScenePtr() ? &KivoSendDataUser::callFirebaseLinkForGuest
-                                                    : &KivoSendDataUser::callCheckFirebaseToken;
+    const bool isGuestsShop = KivoUtility::isInShop() && RWSocialUserData::sharedRWSocialUserData()->isGuest();
+    const auto ask =
+        isGuestsShop ? &KivoSendDataUser::callFirebaseLinkForGuest : &KivoSendDataUser::callCheckFirebaseToken;
     ask(fromJava(java, token), loginPlatform);
 }
 

@@ -41,13 +41,16 @@ ENTRY_POINT(JNI_1LumoLogInSuccess) {}
 ENTRY_POINT(JNI_1LumoAccessTokenComplete, jstring access, jstring refresh) {
     RWLumoMain::getInstance()->setTokens(fromJava(java, access), fromJava(java, refresh));
 }
-ENTRY_POINT(JNI_1LumoGuestLoginComplete) { platform().setLoginStep(VXRManager::kGuestLogin); }
+ENTRY_POINT(JNI_1LumoGuestLoginComplete) {
+    if (platform().awaitsLogin()) platform().setLoginStep(VXRManager::kGuestLogin);
+}
 
 // The messenger's user. The host answers with the mode that it was asked with.
 ENTRY_POINT(JNI_1LumoGetLocalUserComplete, jstring, jstring user, jstring image, jstring, jstring, jint mode) {
     enum { kRefresh = 1, kRefreshLocal = 2 };
-    const bool isPlaying = KivoUtility::getGameScenePtr() != nullptr;
+    const bool isPlaying = KivoUtility::isInShop();
     if (mode == kRefresh || mode == kRefreshLocal) return;
+    if (!isPlaying && !platform().awaitsLogin()) return;  // somebody has logged in another way meanwhile
     const std::string id = fromJava(java, user), photo = fromJava(java, image);
     if (id == "0") {
         if (!isPlaying) platform().setLoginStep(VXRManager::kLoginFailed);
@@ -76,10 +79,10 @@ ENTRY_POINT(JNI_1LumoAddGeneralFriendList, jstring member, jstring nickname, jst
     addFriend(java, kDoesNotPlay, member, nickname, image, flag);
 }
 ENTRY_POINT(JNI_1LumoGetFrienListComplete) {
-    if (KivoUtility::getGameScenePtr()) {
+    if (KivoUtility::isInShop()) {
         KivoSendDataSocial::callFriends(friends().GetMemberNoList());
         KivoSendDataSocial::callSearchLastPlay(account().getTempSocialID());
-    } else if (platform().getLoginStep() == VXRManager::kFetchMessengerFriends) {
+    } else if (platform().awaitsLogin() && platform().getLoginStep() == VXRManager::kFetchMessengerFriends) {
         friends().AuthFriendInfo(platform().getMemberNo());
         platform().setLoginStep(VXRManager::kLoginComplete);
     }
@@ -88,8 +91,8 @@ ENTRY_POINT(JNI_1LumoGetFrienListComplete) {
 // A message has been sent, or not.
 ENTRY_POINT(JNI_1LumosendMessageComplete, jstring result, jint type, jstring) {
     enum { kInvitation = 1, kItemRequest = 2 };
-    const RWLumoMain& messenger = *RWLumoMain::getInstance();
-    if (engine::toInt(fromJava(java, result)) != 0) {
+    RWLumoMain& messenger = *RWLumoMain::getInstance();
+    if (messenger.takeReport() && engine::toInt(fromJava(java, result)) != 0) {
         if (type == kItemRequest && messenger.getMessageKind() >= RWLumoMain::kInvitation)
             KivoSendDataSocial::callSetCollectItem(messenger.getMessageKind() == RWLumoMain::kInvitation ? 1 : 2,
                                                    messenger.getMessageItem());

@@ -34,8 +34,7 @@ void VXRManagerAndroid::reportPurchase(bool isOneStore, int result, const std::s
                                        const std::string& receipt, const std::string& order,
                                        const std::string& signature, const std::string& purchase) {
     engine::log(MakeStr("the store has answered %d for %s", result, product));
-    if (result == 0)
-        KivoSendDataUser::callBuyCash(receipt, order, signature, purchase, isOneStore, product);
-    else
-        PopupXmlOneButton::removeBuyWaitPopup();
+    if (result == 0) return KivoSendDataUser::callBuyCash(receipt, order, signature, purchase, isOneStore, product);
+    PopupXmlOneButton::removeBuyWaitPopup();
+    PlayerOffers::sharedData()->forgetPurchase();  // else an older payment would pay for it
 }

@@ -8,8 +8,10 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/notices/CPannelLumox.h"
 
+static bool isPlayer(int64_t member) { return member == VXRManagerAndroid::getInstance()->getMemberNo(); }
+
 void LumoLink::accept(int64_t inviter) {
-    if (inviter == VXRManagerAndroid::getInstance()->getMemberNo()) return;
+    if (isPlayer(inviter)) return;
     m_inviter = inviter;
     m_isReported = false;
     acceptCheck();
@@ -23,7 +25,7 @@ void LumoLink::floorOpened() {
 
 bool LumoLink::acceptCheck() {
     const GameSceneUI* hud = KivoUtility::getGameSceneUI();
-    if (!hud || !hud->isLoadingDone() || m_inviter == 0) return false;
+    if (!hud || !hud->isLoadingDone() || m_inviter == 0 || isPlayer(m_inviter)) return false;
     KivoSendData::callLumoAcceptReward(m_inviter);
     m_isReported = true;
     return true;

@@ -103,7 +103,7 @@ void MobileKivoCallBack::onClose() {
     report("onClose");
     platform().setGQTState(VXRManager::kViewClosed);
     if (platform().isOnline()) {
-        GameScene* floor = KivoUtility::getGameScenePtr();
+        GameScene* floor = KivoUtility::isInShop() ? KivoUtility::getGameScenePtr() : nullptr;
         if (m_logsOut) {
             m_logsOut = false;
             if (floor) floor->BackToMenuScene();
@@ -113,7 +113,8 @@ void MobileKivoCallBack::onClose() {
             cFriendManager::getInstance()->Init();
             RWLumoMain::getInstance()->lumoGetFrienList();
         }
-    } else if (MenuScene* title = KivoUtility::getMenuScene()) {
+    } else if (platform().awaitsLogin()) {
+        MenuScene* title = platform().getMenuScene();
         title->showUiforGQT(eMENU_UI_LOGIN, 0);
         title->ShowUI(eMENU_UI_LOGIN);
     }

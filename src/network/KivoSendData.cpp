@@ -75,7 +75,10 @@ void KivoSendData::callCommonProcess(engine::ValueMap fields, int procedure, Req
         request.report = g_reportInDoubt != 0 ? std::exchange(g_reportInDoubt, 0) : number;
     }
     const engine::Value whole = std::move(fields);
-    std::string body = requestBody(whole);
+    // The host may call while the player is still on his way in. The server would refuse that, which locks the floor.
+    const bool isNobodyIn =
+        KivoUtility::floorNode() && isNeedSesskeyDB(request.command) && state.getSesskey().empty();
+    std::string body = isNobodyIn ? std::string() : requestBody(whole);
 
     request.data = whole["data"];
     request.press = Press::current();

@@ -22,6 +22,7 @@ void RWLumoMain::lumoGetInvitePlayer() { call(kHostLogins, "CPP_lumoGetInvitePla
 void RWLumoMain::lumoSendMessageInfoAlert() { call(kHostLogins, "CPP_LumoSendMessageInfoAlert"); }
 
 void RWLumoMain::lumoSendMessage(const std::string& receiver, int message, int value, const std::string& text) {
+    ++m_unreported;
     call(kHostLogins, "CPP_LumoSendMessage", {receiver, text, message, value});
 }
 

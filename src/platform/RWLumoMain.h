@@ -32,6 +32,7 @@ public:
     // --- Messages to a friend on the messenger
     enum MessageKind { kInvitation = 1 };   // any higher one asks for an item
     void lumoSendMessage(const std::string& receiver, int message, int value, const std::string& text);
+    bool takeReport() { return m_unreported > 0 && m_unreported--; }  // false for what the host has reported before
     void lumoSendMessageInfoAlert();
     void initLumoSendItem() { setSendItem(0, 0); }
     void setSendItem(int kind, int item) { m_messageKind = kind, m_messageItem = item; }  // what the next one is about
@@ -51,5 +52,5 @@ public:
 
 private:
     std::string m_accessToken, m_refreshToken;
-    int m_messageKind = 0, m_messageItem = 0;
+    int m_messageKind = 0, m_messageItem = 0, m_unreported = 0;
 };

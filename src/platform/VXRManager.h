@@ -41,6 +41,7 @@ public:
     void setMenuScene(MenuScene* title) { m_title = title; }
     void forgetMenuScene(const MenuScene* title) { if (m_title == title) m_title = nullptr; }
     void showTitle(int state) const;            // a state of the title; nothing without it
+    bool awaitsLogin() const;                   // at the title, and nobody has logged in there yet
 
     LoginStep getLoginStep() const { return m_step; }
     void setLoginStep(LoginStep step);          // nothing before `init`

@@ -38,6 +38,8 @@ Node* KivoUtility::floorNode() { return getGameScenePtr(); }
 
 MenuScene* KivoUtility::getMenuScene() { return inRunningScene<MenuScene>(); }
 
+bool KivoUtility::isInShop() { return getGameScenePtr() && !VXRManagerAndroid::getInstance()->getMenuScene(); }
+
 GameSceneUI* KivoUtility::getGameSceneUI() {
     const GameScene* floor = getGameScenePtr();
     return floor ? floor->getGameUI() : nullptr;

@@ -146,6 +146,9 @@ void MenuScene::startMusic() {
 }
 
 void MenuScene::showUiforGQT(int state, int detail) {
+    constexpr int kLogins[] = {eMENU_UI_INIT, eMENU_UI_LOGIN, eMENU_LUMO_LOGIN_READY, eMENU_LUMO_LOGIN_START};
+    if (state == eMENU_UI_SERVER_CHECK) m_isLoggedIn = true;
+    else if (std::ranges::find(kLogins, state) != std::end(kLogins)) m_isLoggedIn = false;
     m_detail = detail;
     m_wanted = state;
 }
@@ -153,6 +156,8 @@ void MenuScene::showUiforGQT(int state, int detail) {
 void VXRManager::showTitle(int state) const {
     if (m_title) m_title->showUiforGQT(state, 0);
 }
+
+bool VXRManager::awaitsLogin() const { return m_title && !m_title->isLoggedIn(); }
 
 void MenuScene::update(float seconds) {
     if (m_wanted != m_state) {
@@ -235,7 +240,8 @@ void MenuScene::ShowUI(int state) {
             break;
         case eMENU_POPUP_MAINTENANCE: add(make<RWPopupServerErr>(RWPopupServerErr::kMaintenance), kNoticeZ); break;
         case eMENU_POPUP_CLAUSE:
-            if (!CommonDataManager::getInstance()->getIsGuestLogin()) add(make<MenuSceneClause>(), kTermsZ);
+            if (CommonDataManager::getInstance()->getIsGuestLogin()) lumoLoginReady();  // there are none to agree to
+            else add(make<MenuSceneClause>(), kTermsZ);
             break;
         case eMENU_UI_GUEST_LOGIN: guestLoginProc(); break;
         case eMENU_LUMO_LOGIN_READY:

@@ -29,6 +29,7 @@ public:
 
     void showUiforGQT(int state, int detail);     // from any thread
     void ShowUI(int state);
+    bool isLoggedIn() const { return m_isLoggedIn; }
     void lumoLoginReady() { showUiforGQT(eMENU_LUMO_LOGIN_READY, 0); }
     void guestLoginProc();
     void setStartGameCene(bool start);
@@ -79,6 +80,7 @@ private:
     Ptr<KivoSpriteTouch> m_facebook, m_google, m_guest;
     Ptr<Sprite> m_review;
     std::atomic<int> m_wanted{eMENU_UI_NONE}, m_detail{0};
+    std::atomic<bool> m_isLoggedIn{false};        // the game's data is brought up to date for somebody
     int m_state = eMENU_UI_INIT;
     int m_loginFailures = 0, m_reviewNumber = -1;
     int m_patchSeconds = -1;                      // below 0: not counting

@@ -3,6 +3,7 @@
 #include "screens/dialogs/PopupManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "ui/KivoSpriteTouch.h"
+#include "ui/Tags.h"
 
 bool TouchGates::networkLocked() {
     const GameScene* floor = KivoUtility::getGameScenePtr();
@@ -19,4 +20,7 @@ bool TouchGates::rejoinNotice() {
     return hud && hud->isRejoinNoticeOpen();
 }
 
-bool TouchGates::popupTakesTouches() { return PopupManager::getInstance()->isEnableTouch(); }
+// The loading screen waits for the window in which a player leaves.
+bool TouchGates::popupTakesTouches() {
+    return PopupManager::getInstance()->isEnableTouch() || KivoUtility::isPopupFromTagInGameScene(Tag::quit);
+}

@@ -39,7 +39,11 @@ void RWSocialUserData::comeBack(const std::string& id) {
     setUserId(id);
     m_isGuest = false;
     if (m_platform == kGuest)
-        m_platform = static_cast<LoginPlatform>(engine::settings::number(kPlatformKey, kFacebook));
+        m_platform = signInNumber(engine::settings::number(kPlatformKey, kFacebook), kFacebook);
+}
+
+RWSocialUserData::LoginPlatform RWSocialUserData::signInNumber(int number, LoginPlatform otherwise) {
+    return number >= kFacebook && number <= kGameCenter ? static_cast<LoginPlatform>(number) : otherwise;
 }
 
 void RWSocialUserData::setLoginPlatform(LoginPlatform platform) {

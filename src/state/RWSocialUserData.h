@@ -33,6 +33,7 @@ public:
     void comeBack(const std::string& id);   // still signed in, with what he chose then
     LoginPlatform getLoginPlatform() const { return m_platform; }
     void setLoginPlatform(LoginPlatform platform);  // the settings keep it
+    static LoginPlatform signInNumber(int number, LoginPlatform otherwise);  // for one that names no sign-in
     const char* getLoginPlatformName() const;  // "GUEST"; empty for a number without a name
 
     // Who signs in to the messenger over a running shop, which stays with its own account.

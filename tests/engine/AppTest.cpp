@@ -1,11 +1,13 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <clocale>
 #include <cstdlib>
 #include <thread>
 
 #include "engine/App.h"
 #include "engine/Clock.h"
+#include "engine/Files.h"
 #include "engine/Stage.h"
 #include "engine/Texture.h"
 
@@ -188,4 +190,15 @@ TEST_F(AppTest, ATouchBeginsWithinThePictureAndMayLeaveIt) {
         frames(1);
     }
     EXPECT_EQ(heard, "down move up ");
+}
+
+// A Java host takes over its computer's customs, and with them a comma.
+TEST(App, WritesFractionsWithAPointInEveryCountry) {
+    files::write("comma", "LC_NUMERIC\ndecimal_point \",\"\nthousands_sep \".\"\ngrouping 3;3\nEND LC_NUMERIC\n");
+    std::system("localedef --no-archive -ci comma ./commas 2>/dev/null");  // which misses all else of a country
+    setenv("LOCPATH", files::writablePath().c_str(), 1);
+    ASSERT_TRUE(std::setlocale(LC_NUMERIC, "commas"));
+    ASSERT_EQ(std::to_string(1.5), "1,500000");
+    ASSERT_TRUE(app().start({.window = false, .sound = false}));
+    EXPECT_EQ(std::to_string(1.5), "1.500000");
 }

@@ -29,6 +29,7 @@ final class EntryPoints {
         System.load(Settings.library.toString());
         JNIGqtMgr bridge = new JNIGqtMgr();
         bridge.JNI_init();
+        JNIGqtMgr.JNI_getGameId(); // nobody has said yet where the game's texts lie
         Path files = Files.createTempDirectory("zuna-host-");
         String[] searchPaths = {Settings.world.resolve("package") + "/"};
         expect("the game starts", true, Core.start(files + "/", searchPaths, 640, 360, false));

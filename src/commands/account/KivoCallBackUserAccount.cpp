@@ -35,7 +35,7 @@ constexpr int kRenameTicket = 997;
 RWSocialUserData& account() { return *RWSocialUserData::sharedRWSocialUserData(); }
 
 RWSocialUserData::LoginPlatform echoedPlatform(CommonMap reply) {
-    return static_cast<RWSocialUserData::LoginPlatform>(reply->asked().asNumber());
+    return RWSocialUserData::signInNumber(reply->asked().asInteger(), RWSocialUserData::kGooglePlay);
 }
 
 // The guest's shop belongs to an account now.
@@ -50,7 +50,7 @@ void endGuestMode(RWSocialUserData::LoginPlatform platform) {
 
 void KivoCallBackUser::callBackCheckFirebaseToken(CommonMap reply) {
     VXRManagerAndroid* const platform = VXRManagerAndroid::getInstance();
-    if (KivoUtility::getGameScenePtr()) return;  // whoever plays already keeps his account
+    if (!platform->awaitsLogin()) return;  // whoever plays, or has logged in meanwhile, keeps his account
     if (!reply->ok()) return platform->setLoginStep(VXRManagerAndroid::kLoginFailed);
     constexpr int kSocialId = 2;
     const std::string id = reply->data().text(kSocialId);
@@ -65,7 +65,7 @@ void KivoCallBackUser::callBackCheckFirebaseToken(CommonMap reply) {
 
 void KivoCallBackUser::callBackFirebaseLinkForGuest(CommonMap reply) {
     const Row data = reply->data();
-    if (!reply->ok() || data.size() == 0) return;
+    if (!reply->ok() || data.size() == 0 || !account().isGuest()) return;
     enum { kAccount, kNickname = 2, kLevel };
     if (data.size() == 1) return KivoSendDataUser::callSwapFirebaseUIDForGuest(data.text(kAccount));
     openPopup(new PopupAccountChoice(data.text(kAccount), data.text(kNickname), data.integer(kLevel)),
@@ -94,6 +94,7 @@ void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
 
 void KivoCallBackUser::callBackGetGuestSocialID(CommonMap reply) {
     const std::string id = reply->data().text(0);
+    if (!VXRManagerAndroid::getInstance()->awaitsLogin()) return;  // he has logged in another way meanwhile
     if (!reply->ok() || id.empty()) {
         engine::log("callBackGetGuestSocialID Err");
         if (MenuScene* title = KivoUtility::getMenuScene()) title->lumoLoginReady();  // he may choose again

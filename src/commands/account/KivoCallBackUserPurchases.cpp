@@ -10,6 +10,7 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/quests/QuestKind.h"
+#include "data/shop/CashDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "map/effects/EffectManager.h"
@@ -37,9 +38,13 @@ void setCash(int64_t cash) {
     if (cash >= 0) player().setCash(static_cast<int>(cash));
 }
 
-void forgetPurchase() {
-    player().purchaseProduct = "0";
-    player().purchasePrice = 0;
+// What the store calls it counts, for an older payment may come while the player chooses something else. ONE store has
+// names of its own.
+std::string boughtProduct(const std::string& sold) {
+    const std::string& chosen = player().purchaseProduct;
+    const bool isKnown = PackageItemDataManager::getInstance()->getPackageDataByString(sold) ||
+                         CashDataManager::getInstance()->getItemData(sold);
+    return isKnown || chosen.empty() || chosen == "0" ? sold : chosen;
 }
 
 // How much the player's bags, rosters and stalls hold now.
@@ -84,12 +89,10 @@ void KivoCallBackUser::callBackBuyGold(CommonMap reply) {
 
 void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     constexpr int kProduct = 2;
-    const std::string sold = reply->asked().text(kProduct), chosen = player().purchaseProduct;
-    // One that the store had kept from an earlier day was chosen by nobody now.
-    const std::string bought = chosen.empty() || chosen == "0" ? sold : chosen;
+    const std::string sold = reply->asked().text(kProduct), bought = boughtProduct(sold);
     const std::string price = MakeStr("%g", player().purchasePrice);
     PopupXmlOneButton::removeBuyWaitPopup();
-    forgetPurchase();
+    player().forgetPurchase();
     if (!reply->ok()) {
         if (isRefusedByStore(reply->code()))
             PopupManager::getInstance()->pushPopupOneButton(PopupManager::kPurchaseError);
@@ -106,7 +109,8 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     PackageItemDataManager::getInstance()->readCounters(data.row(kCounters));
     PackageItemDataManager::getInstance()->readPurchases(data.row(kPackages));
     const PackageItemData* package = PackageItemDataManager::getInstance()->getPackageDataByString(bought);
-    if (const int floor = package ? package->floor() : 0; floor != 0) {
+    // On a visit the floors are the friend's; at home his own are told again.
+    if (const int floor = package && !isVisiting() ? package->floor() : 0; floor != 0) {
         openFloor(floor, 1);
         if (!player().isOpenFloor(floor)) player().openFloors.push_back(floor);
         player().setUserTotFloor(static_cast<int>(player().openFloors.size()));
@@ -124,7 +128,7 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
 
 void KivoCallBackUser::callBackCheckPayment(CommonMap reply) {
     if (reply->ok()) VXRManagerAndroid::getInstance()->purchase_consume();
-    else forgetPurchase();
+    else player().forgetPurchase();
 }
 
 // --- Sales, gifts and paid items

@@ -12,7 +12,10 @@ using Answers = KivoCallBackUser;
 
 void KivoSendDataUser::callGetGuestSocialID() {
     Request r("getnewsid", Procedure::user, {VXRManagerAndroid::getInstance()->getIMEI()});
-    if (MenuScene* title = KivoUtility::getMenuScene()) r.refused({title, &MenuScene::lumoLoginReady});
+    if (MenuScene* title = KivoUtility::getMenuScene())
+        r.refused({title, [title] {
+                       if (!title->isLoggedIn()) title->lumoLoginReady();
+                   }});
     r.send(&Answers::callBackGetGuestSocialID);
 }
 

@@ -256,10 +256,11 @@ void KivoCallBackSocial::callBackBuyCollectItem(CommonMap reply) {
 
 // --- The account
 
-// A messenger account that has never played is linked with this shop.
+// A messenger account that has never played is linked with a guest's shop.
 void KivoCallBackSocial::callBackSearchLastPlay(CommonMap reply) {
     const std::string& id = account().getTempSocialID();
-    if (reply->ok() && reply->data().size() == 0 && !id.empty()) KivoSendDataSocial::callLinkPlatfrom(id);
+    if (reply->ok() && reply->data().size() == 0 && !id.empty() && account().isGuest())
+        KivoSendDataSocial::callLinkPlatfrom(id);
 }
 
 void KivoCallBackSocial::callBackLinkSocialPlatform(CommonMap reply) {

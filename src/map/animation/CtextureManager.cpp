@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <chrono>
 #include <cstring>
+#include <system_error>
 
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "data/CommonDataManager.h"
 #include "data/effects/CanimationId.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/Texture.h"
 #include "map/animation/CbaseSprite.h"
 #include "state/player/PlayerLogin.h"
@@ -50,12 +52,18 @@ CtextureManager* CtextureManager::sharedCtextureManager() {
     return instance;
 }
 
-CtextureManager::CtextureManager() : m_thread([this] { runThread(); }) {}
+CtextureManager::CtextureManager() {
+    try {
+        m_thread = std::thread([this] { runThread(); });
+    } catch (const std::system_error& none) {  // then everybody is served at once
+        engine::log(std::string("no thread for pictures: ") + none.what());
+    }
+}
 
 CtextureManager::~CtextureManager() {
     m_isRunning = false;
     m_wake.release();
-    m_thread.join();
+    if (m_thread.joinable()) m_thread.join();
 }
 
 // --- The tables
@@ -130,6 +138,10 @@ bool CtextureManager::isOnePiece(int kind, int type) const {
 // --- The thread
 
 void CtextureManager::getTextureInfoByKindTypeThread(int kind, int type, CbaseSprite* sprite) {
+    if (!m_thread.joinable()) {
+        if (const _TEXTUREINFO* strip = getTextureInfoByKindType(kind, type)) sprite->setTextureInfoData(strip);
+        return;
+    }
     {
         const std::lock_guard guard(m_lock);
         if (m_requests.size() < kMaxRequests) {

@@ -33,6 +33,7 @@ public:
 
     std::string purchaseProduct = "0";         // that the player is buying in the store; "0" or empty: none
     float purchasePrice = 0;
+    void forgetPurchase() { purchaseProduct = "0", purchasePrice = 0; }
     void setM_selectGold(int package) { m_selectGold = package; }
     int getM_selectGold() const { return m_selectGold; }
     void updateIsShowCashBack();
