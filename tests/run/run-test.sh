@@ -3,8 +3,11 @@
 # usage: run-test.sh [OPTION...]   the options go to every ./run
 set -uo pipefail
 cd "$(dirname "$0")/../.."
-folder=$(mktemp -d)
-trap 'kill "${taken_PID:-}" 2>/dev/null; rm -rf "$folder"' EXIT
+export LC_ALL=C  # as on a machine that was told no language
+place=$(mktemp -d)
+folder="$place/Bäcker's Eck"
+mkdir "$folder"
+trap 'kill "${taken_PID:-}" 2>/dev/null; rm -rf "$place"' EXIT
 failures=0
 ln -s "$PWD/run" "$folder/sunny-corner"
 play() { "$folder/sunny-corner" --headless --data="$folder/data" --pictures="$folder/pictures" "$@" </dev/null; }
@@ -27,7 +30,7 @@ taken = socket.create_server(("127.0.0.1", 0))
 print(taken.getsockname()[1], flush=True)
 sys.stdin.read()'; }
 read -r port <&"${taken[0]}"
-mkdir -p "$folder/broken" "$folder/half"
+mkdir -p "$folder/broken" "$folder/half" "$folder/mine/tour/photos"
 echo "no archive" >"$folder/broken/package.zip"
 python3 -m zipfile -c "$folder/half/package.zip" README.md
 
@@ -39,6 +42,11 @@ refuses "package.zip is broken" --world="$folder/broken" "$@"
 refuses "no $folder/half/package/EN" --world="$folder/half" "$@"
 refuses "$port" --port="$port" "$@"
 refuses "cannot be made" --data="$folder/broken/package.zip" "$@"
+refuses "holds something else" --tour --data="$folder/mine" "$@"
+if [ ! -d "$folder/mine/tour/photos" ]; then
+  echo "FAILED: a tour deleted what was not its own"
+  failures=$((failures + 1))
+fi
 
 preset=release
 [[ $* == *--sanitize* ]] && preset=sanitize
@@ -54,6 +62,20 @@ if play --seconds=6 "$@" && [ -s "$folder/pictures/play-005.png" ] && [ "$(stat 
   echo "plays, leaves a picture, and shows its data to nobody else"
 else
   echo "FAILED: ./run left no picture of the game, or its data open to all"
+  failures=$((failures + 1))
+fi
+# Only a disk of its own can be filled.
+onSmallDisk() { # RUN-OPTION...: plays, and the disk is full after some seconds
+  unshare --user --map-root-user --mount bash -c 'mount -t tmpfs -o size=100m small "$0" || exit
+    (sleep 8; head -c 200m /dev/zero >"$0/rest") 2>/dev/null &
+    ./run --headless --seconds=20 --data="$0" --pictures="$0-pictures" "$@"' "$folder/mine" "$@" </dev/null 2>&1 >/dev/null
+}
+if ! unshare --user --map-root-user --mount true 2>/dev/null; then
+  echo "has no disk that it may fill, and leaves that out"
+elif complaint=$(onSmallDisk "$@") && [ "$(grep -c "disk is full" <<<"$complaint")" -eq 1 ]; then
+  echo "tells once that the disk is full while it plays"
+else
+  echo "FAILED: a disk was full, and ./run said: $complaint"
   failures=$((failures + 1))
 fi
 # However the game ends, its server ends with it.

@@ -27,6 +27,8 @@ final class DemoServer {
     private final Path texts;
     private Process process;
     private int port = Settings.port;
+    /** Why nothing can be kept at present. */
+    private String trouble = "";
 
     private DemoServer(Path texts) {
         this.texts = texts;
@@ -70,11 +72,25 @@ final class DemoServer {
         }
     }
 
+    /** The shop waits until there is room again, and the logs can't tell why. */
+    private void tellOfFullDisk() {
+        String now = "";
+        try {
+            Main.needPlace(0);
+        } catch (IOException | Problem problem) {
+            now = problem.getMessage();
+        }
+        if (!now.isEmpty() && trouble.isEmpty()) System.err.println(now);
+        trouble = now;
+    }
+
     private void keepRunning() {
         try {
             while (true) {
-                while (!process.waitFor(SECONDS_BETWEEN_QUESTIONS, TimeUnit.SECONDS))
+                while (!process.waitFor(SECONDS_BETWEEN_QUESTIONS, TimeUnit.SECONDS)) {
                     if (!answers()) process.destroyForcibly();
+                    tellOfFullDisk();
+                }
                 Journal.write("The server has ended", process.exitValue());
                 try {
                     launch(true);

@@ -9,6 +9,7 @@ import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardOpenOption;
 import java.nio.file.attribute.PosixFilePermissions;
+import java.util.Comparator;
 import java.util.concurrent.locks.LockSupport;
 import java.util.stream.Stream;
 import java.util.zip.ZipEntry;
@@ -64,10 +65,13 @@ public final class Main {
         }
         needWorld(Settings.world.resolve("package/EN"));
         needWorld(Settings.world.resolve("cdn"));
-        makeWritable(Settings.data);
-        needRoom(Files.exists(Settings.data.resolve("files/data")) ? 0 : unpacked);
+        needPlace(Files.exists(Settings.data.resolve("files/data")) ? 0 : unpacked);
         closeForOthers(Settings.data);
-        takeForThisGame(Settings.data.resolve("lock"));
+        Path mark = Settings.data.resolve("lock");
+        if (Settings.tour != null && !Files.exists(mark) && !isEmpty(Settings.data))
+            throw new Problem("A tour begins in an empty folder, and " + Settings.data + " holds something else.");
+        takeForThisGame(mark);
+        if (Settings.tour != null) forgetLastTour(mark);
         if (Settings.plays) makeWritable(Settings.pictures);
         rememberFights(Settings.data.resolve("files/settings.plist"));
         Journal.open();
@@ -92,7 +96,8 @@ public final class Main {
     }
 
     /** Where the disk is full, neither the game nor its server could tell why they stop. */
-    private static void needRoom(long unpacked) throws IOException, Problem {
+    static void needPlace(long unpacked) throws IOException, Problem {
+        makeWritable(Settings.data);
         long needed = unpacked / MEGABYTE + MEGABYTES_TO_PLAY;
         long free = Files.getFileStore(Settings.data).getUsableSpace() / MEGABYTE;
         if (free < needed)
@@ -101,12 +106,14 @@ public final class Main {
 
     /** The folder holds the way into the player's shop. One that is not the game's own stays as it is. */
     private static void closeForOthers(Path folder) throws IOException {
-        boolean isNew;
-        try (Stream<Path> files = Files.list(folder)) {
-            isNew = files.findAny().isEmpty();
-        }
-        if (isNew || Files.exists(folder.resolve("player.db")))
+        if (isEmpty(folder) || Files.exists(folder.resolve("player.db")))
             Files.setPosixFilePermissions(folder, PosixFilePermissions.fromString("rwx------"));
+    }
+
+    private static boolean isEmpty(Path folder) throws IOException {
+        try (Stream<Path> files = Files.list(folder)) {
+            return files.findAny().isEmpty();
+        }
     }
 
     /** Two games in one folder would overwrite what the other one keeps there. */
@@ -114,6 +121,14 @@ public final class Main {
         lock = FileChannel.open(file, StandardOpenOption.CREATE, StandardOpenOption.WRITE);
         if (lock.tryLock() == null)
             throw new Problem("This shop is open already: close its other window first, or play with another --data=FOLDER.");
+    }
+
+    /** Each tour shows a new player's shop. */
+    private static void forgetLastTour(Path lock) throws IOException {
+        try (Stream<Path> found = Files.walk(lock.getParent())) {
+            for (Path path : found.sorted(Comparator.reverseOrder()).toList())
+                if (!lock.startsWith(path)) Files.delete(path);
+        }
     }
 
     /** A grown player fought on Normal last. The game keeps that on his machine alone. */
