@@ -50,10 +50,12 @@ final class EntryPoints {
         expect("effects", false, JNIGqtMgr.JNI_getEffectOption());
 
         Path photo = files.resolve("photo.png");
-        Files.write(photo, largePicture());
         Method keep = Class.forName("com.kivokivo.zunaEN.Album").getDeclaredMethod("keep", String.class);
         keep.setAccessible(true);
-        expect("a photo larger than the host's memory", true, keep.invoke(null, photo.toString()));
+        for (int height : new int[] {6000, 1000}) {
+            Files.write(photo, largePicture(48_000_000 / height, height));
+            expect("a photo larger than the host's memory", true, keep.invoke(null, photo.toString()));
+        }
 
         for (String name : CLASSES) {
             Class<?> type = Class.forName(name);
@@ -85,15 +87,15 @@ final class EntryPoints {
         }
     }
 
-    /** A black one in PNG, 8000 by 6000 pixels of three bytes. */
-    private static byte[] largePicture() throws IOException {
+    /** A black one in PNG, of three bytes for each pixel. */
+    private static byte[] largePicture(int width, int height) throws IOException {
         ByteArrayOutputStream rows = new ByteArrayOutputStream();
         try (DeflaterOutputStream packed = new DeflaterOutputStream(rows)) {
-            for (int y = 0; y < 6000; ++y) packed.write(new byte[1 + 3 * 8000]);
+            for (int y = 0; y < height; ++y) packed.write(new byte[1 + 3 * width]);
         }
         ByteArrayOutputStream file = new ByteArrayOutputStream();
         file.write(new byte[] {(byte) 0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n'});
-        addChunk(file, "IHDR", ByteBuffer.allocate(13).putInt(8000).putInt(6000).put(new byte[] {8, 2}).array());
+        addChunk(file, "IHDR", ByteBuffer.allocate(13).putInt(width).putInt(height).put(new byte[] {8, 2}).array());
         addChunk(file, "IDAT", rows.toByteArray());
         addChunk(file, "IEND", new byte[0]);
         return file.toByteArray();

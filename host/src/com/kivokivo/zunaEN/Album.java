@@ -7,6 +7,7 @@ import desktop.Settings;
 import java.awt.AlphaComposite;
 import java.awt.Graphics2D;
 import java.awt.Image;
+import java.awt.Rectangle;
 import java.awt.RenderingHints;
 import java.awt.geom.RoundRectangle2D;
 import java.awt.image.BufferedImage;
@@ -51,7 +52,7 @@ final class Album {
         try {
             BufferedImage photo = read(new File(path));
             Files.createDirectories(chosen.getParent());
-            ImageIO.write(squareOf(photo), "png", chosen.toFile());
+            ImageIO.write(faceOf(photo), "png", chosen.toFile());
             return true;
         } catch (IOException | RuntimeException error) { // the readers throw all kinds at a broken picture
             Journal.write("The photo could not be taken", path, error.getMessage());
@@ -59,7 +60,7 @@ final class Album {
         }
     }
 
-    /** No larger than it is needed: a camera's whole photo takes more memory than the host has. */
+    /** Its middle, and no larger than it is needed: a camera's whole photo takes more memory than the host has. */
     private static BufferedImage read(File file) throws IOException {
         try (ImageInputStream bytes = ImageIO.createImageInputStream(file)) {
             Iterator<ImageReader> readers = bytes == null ? Collections.emptyIterator() : ImageIO.getImageReaders(bytes);
@@ -67,8 +68,12 @@ final class Album {
             ImageReader reader = readers.next();
             try {
                 reader.setInput(bytes, true, true);
-                int step = Math.max(1, Math.min(reader.getWidth(0), reader.getHeight(0)) / (2 * SIDE));
+                int width = reader.getWidth(0);
+                int height = reader.getHeight(0);
+                int side = Math.min(width, height);
+                int step = Math.max(1, side / (2 * SIDE));
                 ImageReadParam smaller = reader.getDefaultReadParam();
+                smaller.setSourceRegion(new Rectangle((width - side) / 2, (height - side) / 2, side, side));
                 smaller.setSourceSubsampling(step, step, 0, 0);
                 return reader.read(0, smaller);
             } finally {
@@ -77,10 +82,8 @@ final class Album {
         }
     }
 
-    /** Its middle, with the round corners that all faces have here. */
-    private static BufferedImage squareOf(BufferedImage photo) {
-        int side = Math.min(photo.getWidth(), photo.getHeight());
-        BufferedImage middle = photo.getSubimage((photo.getWidth() - side) / 2, (photo.getHeight() - side) / 2, side, side);
+    /** With the round corners that all faces have here. */
+    private static BufferedImage faceOf(BufferedImage middle) {
         BufferedImage square = new BufferedImage(SIDE, SIDE, BufferedImage.TYPE_INT_ARGB);
         Graphics2D brush = square.createGraphics();
         brush.setRenderingHint(RenderingHints.KEY_ANTIALIASING, RenderingHints.VALUE_ANTIALIAS_ON);
