@@ -34,6 +34,7 @@ constexpr float kLongestFrame = 0.1f;  // seconds; else a frame that loads a scr
 constexpr float kSlowestFrame = 1;     // of a machine that needs as long for each
 constexpr auto kRest = std::chrono::milliseconds(50);  // between two looks for events in the background
 constexpr SDL_FingerID kNobody = -1;
+constexpr int kTitleBar = 40;  // parts of the screen that a window's frame may take above it
 
 struct Input {
     enum class Kind { down, move, up, cancelAll, pinch, wheel } kind;
@@ -57,6 +58,12 @@ bool mayHaveCard() {
     if (driver != "x11" && driver != "wayland") return true;
     return std::ranges::any_of(std::array{"/dev/dri", "/dev/nvidiactl", "/dev/dxg"},
                                [](const char* place) { return access(place, F_OK) == 0; });
+}
+
+// Else the keys at its edges, and its title, may lie outside.
+bool fitsScreen(int width, int height) {
+    SDL_Rect screen;
+    return SDL_GetDisplayUsableBounds(0, &screen) != 0 || (width <= screen.w && height + kTitleBar <= screen.h);
 }
 
 void tellAll(const std::vector<Callback<>>& listeners) {
@@ -102,8 +109,9 @@ struct App::State {
 
     void openWindow() {
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
+        const Uint32 size = fitsScreen(settings.width, settings.height) ? 0 : SDL_WINDOW_MAXIMIZED;
         window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                  settings.width, settings.height, SDL_WINDOW_RESIZABLE);
+                                  settings.width, settings.height, SDL_WINDOW_RESIZABLE | size);
         if (!window) return;
         // Below that nobody could read a word.
         SDL_SetWindowMinimumSize(window, static_cast<int>(kDesignSize.width), static_cast<int>(kDesignSize.height));
