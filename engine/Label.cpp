@@ -146,7 +146,7 @@ void Label::layOut() const {
         lines = linesOf(m_text, *face, m_style.spacing, box.width);
         step = m_style.lineHeight > 0 ? m_style.lineHeight : face->lineStep;
         height = step * static_cast<float>(std::max<size_t>(lines.size(), 1));
-        if (!m_style.fits || height <= box.height) break;
+        if (!m_style.fits || box.height <= 0 || height <= box.height) break;
         if (m_size > kSmallest) continue;
         lines.resize(std::max<size_t>(1, static_cast<size_t>(box.height / step)));  // nobody reads on
         height = step * static_cast<float>(lines.size());

@@ -218,7 +218,8 @@ void TouchDispatcher::cancelAll() {
 
 Node* TouchDispatcher::frontmost(Point at) {
     const Queue queue(at);
-    return queue.places.empty() ? nullptr : queue.places.front().node.get();
+    const auto front = std::ranges::min_element(queue.places, {}, &Queue::Place::own);
+    return front == queue.places.end() ? nullptr : front->node.get();
 }
 
 void TouchDispatcher::pinch(Point around, float factor) {

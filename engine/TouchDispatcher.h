@@ -27,7 +27,7 @@ public:
     void cancelled(const std::vector<int>& ids);
     void cancelAll();
 
-    // Whom a touch there would ask first; null without anybody.
+    // Who lies in front of all others whom a touch there may ask, whatever their priorities; null without anybody.
     static Node* frontmost(Point at);
 
     // Two fingers drawn apart (or together, below 1) by a factor around a point. They press nothing: whoever claims

@@ -42,7 +42,7 @@ void UIBase::listenToTouches(bool swallow) {
 }
 
 bool UIBase::takesTouch(Touch& touch) {
-    if (!isShown()) return false;
+    if (!isShown()) return isLeaving();  // until it has gone, nobody taps by mistake what lies behind it
     if (m_hasOneHand && m_finger != Touch::kNobody && m_finger != touch.id) return true;
     if (!onTouchBegan(touch)) return false;
     m_finger = touch.id;

@@ -68,7 +68,9 @@ TEST_F(TouchTest, AnswersEachTapOfASlowFrameBeforeTheNext) {
     };
     EXPECT_EQ(tapThrice(), "key key! answer key key! answer key key! answer ");
 
-    // Who taps on because nothing happens doesn't mean the question that he will see next.
+    // Who taps on because nothing happens doesn't mean the question that he will see next. The shop hears each touch
+    // before all others, and claims none.
+    scene->setTouchHandler({.began = {scene, [](Touch&) { return false; }}, .priority = -1});
     key->once(0, {key, [&] { listener("question", scene, 1); }});
     EXPECT_EQ(tapThrice(), "key key! answer answer ");
 }

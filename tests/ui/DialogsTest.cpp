@@ -85,6 +85,9 @@ TEST_F(DialogsTest, AlertsCentreTheirButtonsAndGoWithTheAnswer) {
     tapOn(buttons[2]);
     frames(2);
     EXPECT_TRUE(shown<CommonAlertPopup>(scene).empty());  // out of sight at once, gone a moment later
+    // Whoever taps twice presses nothing that lies behind it.
+    scene->setTouchHandler({.began = {scene, [&](Touch&) { return answer += "behind ", true; }}});
+    engine::app().tap(no.middle());
     frames(20);
     EXPECT_EQ(scene->childCount(), 0u);
     EXPECT_EQ(answer, "yes no ");
