@@ -127,17 +127,29 @@ struct App::State {
     }
     // What the window is drawn with; null without a window.
     std::unique_ptr<Card> openCard() {
-        openWindow();
+        if (!window) openWindow();
         if (!window) return nullptr;
         if (mayHaveCard()) {
             card = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-            if (auto graphics = graphicsCard(card)) return graphics;
+            const bool isNamed = SDL_GetHint(SDL_HINT_RENDER_DRIVER);  // then it may be slow
+            if (auto graphics = graphicsCard(card, isNamed)) return graphics;
             if (card) SDL_DestroyRenderer(std::exchange(card, nullptr));
             SDL_DestroyWindow(window);  // it was made for OpenGL
             openWindow();
         }
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         return window ? painter(window, settings.width, settings.height) : nullptr;
+    }
+    // The system has taken all that the card held, as phones do in the background. Pictures come back as they are
+    // drawn.
+    void reopenCard() {
+        if (!card) return;  // a painter has its own memory
+        renderer.reset();
+        SDL_DestroyRenderer(std::exchange(card, nullptr));
+        std::unique_ptr<Card> next = openCard();
+        if (!next) return app().end();
+        renderer = std::make_unique<Renderer>(std::move(next));
+        renderer->keepShape(keepsShape);
     }
 
     void countFrame(float seconds) {
@@ -528,6 +540,10 @@ void App::hear(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) pause();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) resume();
             if (event.window.event == SDL_WINDOWEVENT_MAXIMIZED) resume();
+            break;
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET:
+            s.reopenCard();
             break;
         default:
             break;

@@ -8,6 +8,8 @@
 #include "engine/App.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
+#include "engine/Label.h"
+#include "engine/Pictures.h"
 #include "engine/Stage.h"
 #include "engine/Texture.h"
 
@@ -201,4 +203,58 @@ TEST(App, WritesFractionsWithAPointInEveryCountry) {
     ASSERT_EQ(std::to_string(1.5), "1,500000");
     ASSERT_TRUE(app().start({.window = false, .sound = false}));
     EXPECT_EQ(std::to_string(1.5), "1.500000");
+}
+
+// A phone may take the card's memory while the game lies in the background.
+TEST(App, ShowsAllAgainWhenTheCardHasLostItsPictures) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_SetHintWithPriority(SDL_HINT_RENDER_DRIVER, "opengl", SDL_HINT_OVERRIDE);
+    ASSERT_TRUE(app().start({.width = 1280, .height = 900, .sound = false}));
+    if (!SDL_GL_GetCurrentContext()) GTEST_SKIP() << "no OpenGL here";
+    app().keepShape(true);
+    auto* scene = make<Scene>();
+    replaceScene(scene);
+    const auto put = [](Node* parent, Node* node, float x, float y) {
+        node->setPosition(x, y);
+        parent->add(node);
+    };
+    ASSERT_TRUE(writePicture("file.png", fourColors(80, 80)));
+    put(scene, make<Sprite>("file.png"), 100, 100);
+    const Ptr<Texture> written = make<Texture>(plain(90, 90, kGreen));
+    put(scene, make<Sprite>(written), 200, 100);
+    put(scene, make<Label>("Bread and cakes"), 320, 200);
+    auto* masked = make<ClippingNode>(make<Sprite>(make<Texture>(fourColors(60, 60))));
+    put(scene, masked, 400, 100);
+    put(masked, make<ColorLayer>(kBlue, Size{20, 50}), 0, 0);
+    const auto shown = [] {
+        for (int i = 0; i < 12; ++i) app().step(kFrame);  // what stays the same is kept on the card, too
+        EXPECT_TRUE(app().savePicture("shown.png"));
+        return readPicture("shown.png").bytes;
+    };
+    shown();
+    written->put(10, 10, plain(30, 30, kRed));
+    const std::vector<uint8_t> before = shown();
+
+    const auto tell = [](Uint32 type, Uint8 ofWindow = 0) {
+        SDL_Event event{};
+        event.type = type;
+        event.window.event = ofWindow;
+        SDL_PushEvent(&event);
+    };
+    for (int i = 0; i < 2; ++i) {
+        scene->setVisible(false);  // so that nothing old can be seen
+        app().step(kFrame);
+        tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED);
+        app().step(kFrame);
+        EXPECT_TRUE(app().paused());
+        SDL_Window* const window = SDL_GL_GetCurrentWindow();
+        SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+        SDL_GL_MakeCurrent(window, SDL_GL_CreateContext(window));
+        tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
+        tell(SDL_RENDER_DEVICE_RESET);
+        scene->setVisible(true);
+        EXPECT_TRUE(shown() == before) << "time " << i;
+    }
+    app().end();
+    app().step();
 }
