@@ -87,3 +87,15 @@ std::string base64Of(const std::string& bytes) {
     if (rest > 0) put(whole, static_cast<int>(rest) + 1);
     return text;
 }
+
+std::string ownName(const std::string& name) {
+    constexpr const char* kFirst = "FIRST_PLAYER";
+    const int64_t player = PlayerLogin::sharedData()->userID();
+    if (player < 0) return name;
+    const std::string own = std::to_string(player);
+    if (!engine::settings::has(kFirst)) {
+        engine::settings::set(kFirst, own);
+        engine::settings::flush();
+    }
+    return engine::settings::text(kFirst) == own ? name : own + "_" + name;
+}

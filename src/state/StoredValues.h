@@ -16,3 +16,7 @@ void hex2byte(const char* digits, int count, unsigned char* bytes);
 
 // Base64 on one line.
 std::string base64Of(const std::string& bytes);
+
+// Where the device keeps what only one of its players may find again: under this name for the first of them, and beside
+// it for the others.
+std::string ownName(const std::string& name);

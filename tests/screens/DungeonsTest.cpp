@@ -29,6 +29,7 @@
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/heroes/UIMercenary.h"
 #include "screens/hud/UIMain.h"
+#include "server/PlayerStates.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -544,6 +545,38 @@ TEST_F(DungeonsTest, DailyDungeonsForgetHowTheLastFightHasEnded) {
     UIDailyDungeon::open();
     tap("Results");
     EXPECT_TRUE(until([&] { return server.asked("event_dungeon_compete") > reports; })) << "it is fought";
+}
+
+TEST_F(DungeonsTest, DailyDungeonsGoOnThoughSomebodyElseHasFoughtThereOnThisDevice) {
+    constexpr int kGroup = 5, kStage = 2;
+    const auto kept = [] { return engine::files::read(BattleManager::pathOf("dd_5_2.plist")); };
+    const auto fightAndLeave = [this] {
+        UIDailyDungeonWaitRoom::open(kGroup, kStage);
+        tap("Set out");
+        ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
+        play(3);
+        tap(findOnFloor<UIDailyDungeonStage>()->element("btn_close"));
+    };
+    demo::Player other = demo::playerIn("grown", server.now());
+    other.id = 1002;
+    const auto changePlayer = [&] {
+        RWSocialUserData::sharedRWSocialUserData()->clearUserData();
+        signOut();
+        std::swap(*server.player(), other);
+        goIn();
+    };
+    enterShop();
+    fightAndLeave();
+    const auto left = kept();
+    ASSERT_FALSE(left.empty());
+    KivoSendDataEventDungeon::callEventDungeonComplete(kGroup, kStage, true, false, 0, false);
+    changePlayer();
+    fightAndLeave();
+    KivoSendDataEventDungeon::callEventDungeonComplete(kGroup, kStage, false, false, 0, false);
+    EXPECT_FALSE(KivoSendDataEventDungeon::wasWon(kGroup, kStage));
+    changePlayer();
+    EXPECT_EQ(kept(), left);
+    EXPECT_TRUE(KivoSendDataEventDungeon::wasWon(kGroup, kStage));
 }
 
 TEST_F(DungeonsTest, WhoFightsInADailyDungeonDoesntLeave) {

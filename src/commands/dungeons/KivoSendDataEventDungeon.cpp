@@ -4,8 +4,13 @@
 #include "core/Format.h"
 #include "engine/Settings.h"
 #include "network/PlayerRequest.h"
+#include "state/StoredValues.h"
 
 using Answers = KivoCallBackEventDungeon;
+
+static std::string resultOf(int group, int stage) {
+    return ownName(MakeStr("DDBR_%d_%d", group, stage));
+}
 
 void KivoSendDataEventDungeon::callEventDungeonList() {
     PlayerRequest("event_dungeon_list", Procedure::battlezone).send(&Answers::callBackEventDungeonList);
@@ -22,11 +27,15 @@ void KivoSendDataEventDungeon::callEventDungeonGo(int group, int stage, const st
 void KivoSendDataEventDungeon::callEventDungeonComplete(int group, int stage, bool won, bool settle, int cash,
                                                         bool reopen) {
     if (!settle) {
-        engine::settings::set(MakeStr("DDBR_%d_%d", group, stage), static_cast<int>(won));
+        engine::settings::set(resultOf(group, stage), static_cast<int>(won));
         engine::settings::flush();
     }
     PlayerRequest("event_dungeon_compete", Procedure::battlezone, {group, stage, won, settle, cash}, {settle, reopen})
         .sendOnce(&Answers::callBackEventDungeonComplete);
+}
+
+bool KivoSendDataEventDungeon::wasWon(int group, int stage) {
+    return engine::settings::number(resultOf(group, stage), 1) != 0;
 }
 
 void KivoSendDataEventDungeon::callEventDungeonOpen(int group) {

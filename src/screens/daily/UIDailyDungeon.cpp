@@ -2,12 +2,10 @@
 
 #include "commands/dungeons/KivoSendDataEventDungeon.h"
 #include "core/Cells.h"
-#include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "engine/Settings.h"
 #include "map/GameScene.h"
 #include "screens/daily/UIDailyDungeonDP.h"
 #include "screens/daily/UIDailyDungeonPickRate.h"
@@ -93,7 +91,7 @@ void UIDailyDungeon::refreshUI() {
 void UIDailyDungeon::settleFinished(float) {
     const MyEventDungeonData* run = dungeons().getFinishedRun();
     if (!run || std::exchange(m_settledRun, run->startTime) == run->startTime) return;
-    const bool isWon = engine::settings::number(MakeStr("DDBR_%d_%d", run->group, run->stage), 1) != 0;
+    const bool isWon = KivoSendDataEventDungeon::wasWon(run->group, run->stage);
     KivoSendDataEventDungeon::callEventDungeonComplete(run->group, run->stage, isWon, true, 0, true);
 }
 

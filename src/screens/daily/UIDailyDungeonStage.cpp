@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "commands/dungeons/KivoSendDataEventDungeon.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "engine/Files.h"
-#include "engine/Settings.h"
 #include "engine/Sprite.h"
 #include "engine/Value.h"
 #include "map/GameScene.h"
@@ -17,6 +17,7 @@
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/quests/StoryNpcTalkBox.h"
 #include "state/KivoRuleData.h"
+#include "state/StoredValues.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/DungeonNews.h"
@@ -51,7 +52,9 @@ BattleRules rulesOf(const EventDungeonMetaData* row) {
             }};
 }
 
-std::string fileOf(const UIDailyDungeonStage::Run& run) { return MakeStr("dd_%d_%d.plist", run.group, run.stage); }
+std::string fileOf(const UIDailyDungeonStage::Run& run) {
+    return ownName(MakeStr("dd_%d_%d.plist", run.group, run.stage));
+}
 
 // The stories of an event are told before its first battle and after a victory.
 void tellStory(Node* screen, const UIDailyDungeonStage::Run& run, int step, int when, Callback<> then) {
@@ -166,7 +169,7 @@ void UIDailyDungeonStage::startDungeon() {
         return battle.start();
     }
     if (known && known->battleFlag) {
-        m_isWin = engine::settings::number(MakeStr("DDBR_%d_%d", m_run.group, m_run.stage), 1) != 0;
+        m_isWin = KivoSendDataEventDungeon::wasWon(m_run.group, m_run.stage);
         m_isReported = true;
         return showOutcome();
     }

@@ -10,10 +10,12 @@
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "engine/Action.h"
+#include "engine/Files.h"
 #include "engine/Sprite.h"
 #include "screens/battle/BattleField.h"
 #include "screens/battle/RewardChest.h"
 #include "screens/quests/StoryNpcTalkBox.h"
+#include "state/StoredValues.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -39,7 +41,9 @@ std::string fieldOf(const DungeonData& dungeon) {
     return "UI_Resources_Q/Image_World/" + (isNamed ? dungeon.bgMap : "WorldMap_bg1_pn.png");
 }
 
-std::string fileOf(const DungeonData& dungeon) { return MakeStr("bs_stage_%d.plist", dungeon.stage); }
+std::string fileOf(const DungeonData& dungeon) {
+    return ownName(MakeStr("bs_stage_%d.plist", dungeon.stage));
+}
 
 // Tells what the story has to say there, then calls; at once when it says nothing.
 void tellStory(Node* screen, StoryDataManager::When when, int dungeon, Callback<> then) {
@@ -121,6 +125,10 @@ void UIDungeonAttackLayer::addFighters() {
     int slot = 0;
     for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(m_dungeon.id))
         m_field->add(*monster, fighterOf(*monster, kFirstMonster + slot++));
+}
+
+void UIDungeonAttackLayer::forgetLast(const DungeonData& dungeon) {
+    engine::files::remove(BattleManager::pathOf(fileOf(dungeon)));
 }
 
 void UIDungeonAttackLayer::onEnter() {

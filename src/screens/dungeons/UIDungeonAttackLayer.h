@@ -20,6 +20,9 @@ public:
     UIDungeonAttackLayer(const _DungeonAttackData& attack, const DungeonData& dungeon);
     ~UIDungeonAttackLayer() override;
 
+    // How the last battle there went, before another one begins.
+    static void forgetLast(const DungeonData& dungeon);
+
     int getCompleteNeedCash() const;               // to have the heroes back at once
     void onBtnQuickComplete();
     int dungeon() const;

@@ -1,12 +1,9 @@
 // Off they go: an attack on the dungeon, or several visits at once to one that is known.
 #include <algorithm>
 
-#include "battle/BattleManager.h"
-#include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "engine/Files.h"
 #include "engine/Label.h"
 #include "map/GameScene.h"
 #include "screens/dungeons/CBattleInfoLayer.h"
@@ -61,8 +58,7 @@ void UIDungeonLayer::requestAttackDungeon() {
     if (std::all_of(deck.begin(), deck.begin() + kOwnSlots, [](int one) { return one == -1; }))
         return tell(textOf("WORLDMAP_DUNGEON_NEED_MERCENARY"));  // a borrowed hero doesn't go alone
     if (LoadingLayer::covers(*this)) return;  // the lesson's arrow reaches through it
-    engine::files::remove(
-        BattleManager::pathOf(MakeStr("bs_stage_%d.plist", m_dungeon.stage)));  // of an earlier battle
+    UIDungeonAttackLayer::forgetLast(m_dungeon);
     worldMap().saveDeck(m_dungeon.id, deck, pet());
     WorldMapNetworkHelper::requestDungeonAttack({this, &UIDungeonLayer::attackStarted},
                                                 {.dungeon = m_dungeon.id,
