@@ -138,7 +138,8 @@ struct App::State {
             openWindow();
         }
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        return window ? painter(window, settings.width, settings.height) : nullptr;
+        // Screens of 256 colours, and of more than a painter knows, would stay black.
+        return window && SDL_GetWindowSurface(window) ? painter(window, settings.width, settings.height) : nullptr;
     }
     // The system has taken all that the card held, as phones do in the background. Pictures come back as they are
     // drawn.
