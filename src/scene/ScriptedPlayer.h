@@ -26,7 +26,7 @@ private:
     bool mayTry(const Furniture& piece);
     void tap(const Node& node);
 
-    float m_time = 0, m_next = 0, m_nextOrder = 0;  // seconds
+    double m_time = 0, m_next = 0, m_nextOrder = 0;  // seconds
     bool m_isDown = false;                   // a finger is on the glass
-    std::map<int, float> m_triedAt;          // by the piece's object id: one tap is not repeated at once
+    std::map<int, double> m_triedAt;         // by the piece's object id: one tap is not repeated at once
 };

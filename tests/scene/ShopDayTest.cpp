@@ -185,6 +185,16 @@ TEST_F(ShopDayTest, IsPlayedByTheScriptedPlayer) {
     EXPECT_GT(server.asked("standbillcollect"), 1) << "and takes in the money";
 }
 
+TEST_F(ShopDayTest, IsStillPlayedByHimAfterAWeek) {
+    const Ptr<ScriptedPlayer> player = make<ScriptedPlayer>();
+    player->update(7 * 24 * 3600);
+    for (int frame = 0; frame < 3600 && !server.asked("dpproductcraft"); ++frame) {
+        player->update(engine::kFrame);
+        play(1);
+    }
+    EXPECT_GT(server.asked("dpproductcraft"), 0) << "it bakes";
+}
+
 class GrownShopTest : public DemoGame {
 protected:
     GrownShopTest() : DemoGame(builtWorld(), "grown") {
