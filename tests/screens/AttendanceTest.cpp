@@ -1,9 +1,12 @@
 // The board of those who come every day.
 #include "data/shop/DailyBonusDataManager.h"
 #include "scene/DemoGame.h"
+#include "screens/hud/UIMain.h"
+#include "screens/orders/UIFourniture.h"
 #include "screens/shop/PopupAttendance.h"
 #include "state/items/PostDataManager.h"
 #include "state/player/PlayerOffers.h"
+#include "tests/ui/Shown.h"
 
 class AttendanceTest : public DemoGame {
 protected:
@@ -58,4 +61,29 @@ TEST_F(FirstWeekTest, BeginsForWhomNoDayOfItWasRewarded) {
     logIn();
     EXPECT_TRUE(until([] { return DailyBonusDataManager::getInstance()->isDue(1); }));
     EXPECT_FALSE(DailyBonusDataManager::getInstance()->isDue(0)) << "he has had today's";
+}
+
+class LongOpenGameTest : public DemoGame {
+protected:
+    LongOpenGameTest() : DemoGame(builtWorld(), "grown") {}
+};
+
+// Its player comes every day, too. The board waits until he has closed a window that covered his shop.
+TEST_F(LongOpenGameTest, OffersTheRewardOfEachNewDay) {
+    enterShop();
+    const DailyBonusDataManager& days = *DailyBonusDataManager::getInstance();
+    const int had = days.attendance(0).days;
+    EXPECT_FALSE(days.isDue(0)) << "he has had today's";
+    server.advance(demo::kDay);
+    ASSERT_TRUE(answered());  // the game hears how late it is
+    tap(KivoUtility::getUIMain()->m_btnFourniture.get());
+    ASSERT_TRUE(until([] { return findOnFloor<UIFourniture>(); }));
+    play(60);  // it has slid in
+    engine::app().pressBack();
+    ASSERT_TRUE(until([&] {
+        if (auto* board = findOnFloor<PopupAttendance>())
+            if (const auto today = ::shown<KivoSpriteTouch>(board); !today.empty()) tap(today.front());
+        return days.attendance(0).days > had;
+    }));
+    EXPECT_EQ(demo::numberOf(server.player()->more["attendance"]["days"]), had + 1);
 }

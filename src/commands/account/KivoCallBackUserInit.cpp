@@ -382,6 +382,7 @@ void askForOwnShop() {
 }  // namespace
 
 void KivoCallBackUser::askForDay() {
+    DailyBonusDataManager::getInstance()->beginDay();
     KivoSendDataEventDungeon::callEventDungeonList();
     KivoSendDataArena::callArenaShopItemBuyRecode();
     KivoSendDataArena::callMyArenaInfo();

@@ -3,6 +3,10 @@
 #include "data/Player.h"
 #include "engine/Containers.h"
 
+bool DailyBonusDataManager::hasRewardAfter(int table, int days) const {
+    return static_cast<int>(getRewardListByTableIdx(table).size()) > days;
+}
+
 void DailyBonusDataManager::setAttendance(int kind, int table, int days, const std::string& lastReward) {
     if (kind < 0 || kind > kSpecials) return;
     constexpr size_t kWholeDate = 10;  // "YYYY-MM-DD"
@@ -10,9 +14,13 @@ void DailyBonusDataManager::setAttendance(int kind, int table, int days, const s
     if (lastReward.size() >= kWholeDate) {
         const auto part = [&lastReward](size_t from) { return engine::toInt(lastReward.substr(from, 2)); };
         const int last = part(2) * 10000 + part(5) * 100 + part(8);
-        isDue = last != player::today() && static_cast<int>(getRewardListByTableIdx(table).size()) > days;
+        isDue = last != player::today() && hasRewardAfter(table, days);
     }
     m_attendances[kind] = {table, days, isDue};
+}
+
+void DailyBonusDataManager::beginDay() {
+    for (Attendance& one : m_attendances) one.isDue = hasRewardAfter(one.table, one.days);
 }
 
 void DailyBonusDataManager::rewardTaken(int kind, int day) {
