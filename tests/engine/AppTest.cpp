@@ -159,6 +159,8 @@ TEST_F(AppTest, ATouchBeginsWithinThePictureAndMayLeaveIt) {
     app().end();
     frames(1);
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    SDL_InitSubSystem(SDL_INIT_VIDEO);  // for good: the system's libraries leave memory behind when they go
+    SDL_GL_LoadLibrary(nullptr);
     if (!app().start({.width = 1280, .height = 1280, .sound = false})) GTEST_SKIP() << "no window";
     app().keepShape(true);
     replaceScene(make<Scene>());
@@ -255,6 +257,4 @@ TEST(App, ShowsAllAgainWhenTheCardHasLostItsPictures) {
         scene->setVisible(true);
         EXPECT_TRUE(shown() == before) << "time " << i;
     }
-    app().end();
-    app().step();
 }
