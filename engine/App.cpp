@@ -109,10 +109,11 @@ struct App::State {
 
     void openWindow() {
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
-        const Uint32 size = fitsScreen(settings.width, settings.height) ? 0 : SDL_WINDOW_MAXIMIZED;
         window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                  settings.width, settings.height, SDL_WINDOW_RESIZABLE | size);
+                                  settings.width, settings.height, SDL_WINDOW_RESIZABLE);
         if (!window) return;
+        // Not as a flag above: Wayland ends a game whose first picture has another size than it asks for.
+        if (!fitsScreen(settings.width, settings.height)) SDL_MaximizeWindow(window);
         // Below that nobody could read a word.
         SDL_SetWindowMinimumSize(window, static_cast<int>(kDesignSize.width), static_cast<int>(kDesignSize.height));
         if (!settings.icon.empty()) showIcon();
@@ -137,7 +138,9 @@ struct App::State {
             SDL_DestroyWindow(window);  // it was made for OpenGL
             openWindow();
         }
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        // OpenGL would only be a detour, but Wayland takes pictures in no other way.
+        const bool isWayland = std::string_view(SDL_GetCurrentVideoDriver()) == "wayland";
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, isWayland ? "1" : "0");
         // Screens of 256 colours, and of more than a painter knows, would stay black.
         return window && SDL_GetWindowSurface(window) ? painter(window, settings.width, settings.height) : nullptr;
     }
