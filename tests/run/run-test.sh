@@ -65,9 +65,10 @@ else
   failures=$((failures + 1))
 fi
 # Only a disk of its own can be filled.
-onSmallDisk() { # RUN-OPTION...: plays, and the disk is full after some seconds
+onSmallDisk() { # RUN-OPTION...: plays, and the disk is full once it does
   unshare --user --map-root-user --mount bash -c 'mount -t tmpfs -o size=100m small "$0" || exit
-    (sleep 8; head -c 200m /dev/zero >"$0/rest") 2>/dev/null &
+    (while kill -0 $$ && [ ! -e "$0-pictures/play-005.png" ]; do sleep 1; done
+      head -c 200m /dev/zero >"$0/rest") 2>/dev/null &
     ./run --headless --seconds=20 --data="$0" --pictures="$0-pictures" "$@"' "$folder/mine" "$@" </dev/null 2>&1 >/dev/null
 }
 if ! unshare --user --map-root-user --mount true 2>/dev/null; then
