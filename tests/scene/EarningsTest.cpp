@@ -21,11 +21,15 @@ protected:
         const GCharacterManager& people = *floor->getM_charManager();
         const Weak<GCharacter> thief =
             people.getM_character(floor->addPlayer(npcIntruder, door.x, door.y, 0, 0, jobAny, 0, false));
-        ASSERT_TRUE(until([&] { return !thief || thief->m_stateBalloon; }));
+        // While a request is out, or he isn't in the shop yet, a tap does nothing.
+        ASSERT_TRUE(until([&] {
+            if (thief && thief->m_stateBalloon) {
+                floor->moveMapAtMapObject(thief->getM_kivoCharacter(), 0, 0, 0.1f);
+                tap(thief->m_stateBalloon->picture());
+            }
+            return !thief || findOnFloor<PopupIntruder>();
+        }));
         ASSERT_TRUE(thief);
-        floor->moveMapAtMapObject(thief->getM_kivoCharacter(), 0, 0, 0.1f);
-        tap(thief->m_stateBalloon->picture());
-        ASSERT_TRUE(findOnFloor<PopupIntruder>());
         earn();
     }
     void earnFromQuarrel() {
