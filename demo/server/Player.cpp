@@ -86,7 +86,7 @@ Player::Player(int64_t now)
 void Player::renewActivityKey() { activityVector = drawKey(32); }
 
 void Player::see(int64_t now) {
-    constexpr int64_t kAway = 300;   // seconds
+    constexpr int64_t kAway = 600;  // seconds; whoever only watches his shop is silent for half as long
     // While the title waits for him his night away isn't forgotten.
     if (lastSeen != 0 && now - lastSeen >= std::max(kAway, awayUntil - awayFrom)) {
         awayFrom = lastSeen;

@@ -1,10 +1,14 @@
 // The board of those who come every day.
+#include <memory>
+
 #include "data/shop/DailyBonusDataManager.h"
 #include "scene/DemoGame.h"
+#include "scene/ScriptedPlayer.h"
 #include "screens/hud/UIMain.h"
 #include "screens/orders/UIFourniture.h"
 #include "screens/shop/PopupAttendance.h"
 #include "state/items/PostDataManager.h"
+#include "state/player/PlayerEarnings.h"
 #include "state/player/PlayerOffers.h"
 #include "tests/ui/Shown.h"
 
@@ -53,6 +57,20 @@ TEST_F(AttendanceTest, ABoardThatCannotGiveAnythingLetsThePlayerGo) {
     EXPECT_TRUE(wentOn && !board());
 }
 
+// The game that plays by itself just closes it.
+TEST_F(AttendanceTest, GoesOnToWhatWaitsForItWhoeverClosesIt) {
+    comeBack();
+    bool wentOn = false;
+    auto own = std::make_shared<int>();
+    const std::weak_ptr<int> kept = own;
+    PopupAttendance::open(0, {floor, [&wentOn, &kept, own = std::move(own)] { wentOn = !kept.expired(); }});
+    ASSERT_TRUE(board());
+    play(60);  // it has slid in
+    const Ptr<ScriptedPlayer> player = make<ScriptedPlayer>();
+    ASSERT_TRUE(until([&] { return player->update(1), !board(); }));
+    EXPECT_TRUE(wentOn);
+}
+
 class FirstWeekTest : public DemoGame {};
 
 TEST_F(FirstWeekTest, BeginsForWhomNoDayOfItWasRewarded) {
@@ -86,4 +104,18 @@ TEST_F(LongOpenGameTest, OffersTheRewardOfEachNewDay) {
         return days.attendance(0).days > had;
     }));
     EXPECT_EQ(demo::numberOf(server.player()->more["attendance"]["days"]), had + 1);
+}
+
+TEST_F(LongOpenGameTest, GetsNoTipsForTheTimeInWhichItsPlayerOnlyWatched) {
+    enterShop();
+    ASSERT_TRUE(settled());
+    const int64_t begun = engine::nowSeconds();
+    while (engine::nowSeconds() < begun + 400) {
+        frames(1, 1);
+        ASSERT_TRUE(until([] { return !KivoSendData::isOpen(""); }));
+    }
+    engine::app().pause();
+    engine::app().resume();
+    ASSERT_TRUE(settled());
+    EXPECT_EQ(PlayerEarnings::sharedData()->backgroundGold, 0);
 }

@@ -196,6 +196,7 @@ void PopupAttendance::flyToPostbox() {
 void PopupAttendance::close() { slideOut(tUiMove::toLeft); }
 
 void PopupAttendance::BackToGamePlay() {
+    const Ptr<PopupAttendance> held(this);  // who closes it need not hold it
     UISwallowPopup::BackToGamePlay();
     goOn(m_kind, m_closed);
 }
