@@ -573,7 +573,7 @@ TEST_F(DecorationVisitTest, KeepsAStandOnWhichGoodsAreBeingPut) {
     ASSERT_TRUE(ring());
     tapRing(kKeep);
     frames(30);
-    EXPECT_TRUE(read("There are still goods or gold on it.\nLet guests buy, then take the gold."));
+    EXPECT_TRUE(read("There are still goods or gold on it.\nTake the gold once all is sold."));
     server.setDelay(std::chrono::seconds(0));
     ASSERT_TRUE(settled());
     EXPECT_EQ((*server.player()->piece(empty->getKeyForDB()))[demo::pieceState][0], kRolls);
