@@ -155,15 +155,30 @@ TEST(Label, WritesHebrewFromRightToLeft) {
     for (int x = 0; x < static_cast<int>(start.x + start.width); ++x)
         for (int y = 0; y < word.height; ++y) ASSERT_EQ(word.at(x, y), turned.at(x, y)) << x << ", " << y;
     EXPECT_GT(inked(word).width, start.width + 20);
+
+    const TextStyle narrow{.size = 10, .box = {30, 0}};  // the first words come first, each line by itself
+    EXPECT_EQ(written("שלום אבגד", narrow).bytes, written("שלום\nאבגד", narrow).bytes);
 }
 
 TEST(Label, JoinsArabicLettersAndLeavesNumbersAsTheyRead) {
     const std::pair<std::u32string, std::u32string> cases[] = {
-        {U"محمد", U"\uFEAA\uFEE4\uFEA4\uFEE3"},  // each letter but the last reaches for the next
-        {U"دار", U"\uFEAD\uFE8D\uFEA9"},         // and none of these
-        {U"سلام", U"\uFEE1\uFEFC\uFEB3"},        // two are one sign
-        {U"پنیر", U"\uFEAE\uFBFF\uFEE8\uFB58"},  // Persian
-        {U"אב 12.50 גד", U"דג 12.50 בא"},       {U"אב (גד) 7", U"7 (דג) בא"}, {U"Ana אב, Bo", U"Ana בא, Bo"}};
+        {U"محمد", U"\uFEAA\uFEE4\uFEA4\uFEE3"},                // each letter but the last reaches for the next
+        {U"دار", U"\uFEAD\uFE8D\uFEA9"},                       // and none of these
+        {U"سلام", U"\uFEE1\uFEFC\uFEB3"},                      // two are one sign
+        {U"پنیر", U"\uFEAE\uFBFF\uFEE8\uFB58"},                // Persian
+        {U"ٹھیک", U"\uFB8F\uFBFF\uFBAD\uFB68"},                // Urdu
+        {U"گۆڤار", U"\uFEAD\uFE8E\uFB6C\uFBDA\uFB94"},         // Kurdish
+        {U"ئۇيغۇر", U"\uFEAD\uFBD8\uFED0\uFEF3\uFBD8\uFE8B"},  // Uyghur
+        {U"حَد", U"\uFEAA\u064E\uFEA3"},                        // a vowel is drawn from where its letter begins
+        {U"דר 12/20", U"12/20 רד"},
+        {U"دار 03-12", U"03-12 \uFEAD\uFE8D\uFEA9"},
+        {U"دار 50%", U"50% \uFEAD\uFE8D\uFEA9"},
+        {U"אב 12.50 גד", U"דג 12.50 בא"},
+        {U"אב (גד) 7", U"7 (דג) בא"},
+        {U"אב (גד) 🍞 [x]", U"(דג) בא 🍞 [x]"},
+        {U"Ana אב, Bo", U"Ana בא, Bo"},
+        {U"Ana (3/4) – 빵!", U"Ana (3/4) – 빵!"},
+        {U"\uFFFDאב\uFFFD", U"\uFFFDבא\uFFFD"}};  // broken bytes
     for (const auto& [typed, seen] : cases) {
         std::u32string line = typed;
         arrangeRightToLeft(line);
