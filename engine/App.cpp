@@ -70,15 +70,6 @@ void tellAll(const std::vector<Callback<>>& listeners) {
     for (const Callback<>& listener : std::vector(listeners)) listener();
 }
 
-// A slow frame has several taps. Each is answered before the next one, as it would be in a frame of its own. False when
-// something else lies in front now: the next ones were not meant for what nobody has seen yet.
-bool answerTap(Point next) {
-    const Weak<Node> front = touches().frontmost(next);
-    scheduler().step(0);
-    scheduler().beginFrame();
-    return front.get() == touches().frontmost(next);
-}
-
 }  // namespace
 
 struct App::State {
@@ -263,6 +254,7 @@ void App::step(float seconds) {
     if (!s.paused && !s.ending) {
         advanceClock(seconds);
         scheduler().beginFrame();
+        touches().passTime(seconds);
         bringTouches();
         scheduler().step(seconds);
         actions().step(seconds);
@@ -416,19 +408,31 @@ void App::pressBack() {
 }
 
 // Neighbouring events of one kind go out together, so that both fingers of a pinch do; of a finger's moves the last one
-// counts.
+// counts. A slow frame has several taps: each is answered before the next one, as it would be in a frame of its own.
 void App::bringTouches() {
     const std::vector<Input> input = std::exchange(state().input, {});
-    bool isTapped = false, isChanged = false;
+    const auto next = [&](size_t from, Input::Kind kind) {
+        while (from < input.size() && input[from].kind != kind) ++from;
+        return from < input.size() ? &input[from] : nullptr;
+    };
+    bool isCovered = false;  // by what nobody has seen yet: the next taps were not meant for it
     for (size_t i = 0; i < input.size();) {
         const Input::Kind kind = input[i].kind;
-        if (kind == Input::Kind::down && std::exchange(isTapped, false) && !isChanged)
-            isChanged = !answerTap(input[i].at);
-        if (kind == Input::Kind::down && isChanged) {
+        if (kind == Input::Kind::down && isCovered) {
             ++i;
             continue;
         }
-        isTapped |= kind == Input::Kind::up;
+        if (kind == Input::Kind::up) {
+            const int finger = input[i++].finger;
+            const Input* down = next(i, Input::Kind::down);
+            const Weak<Node> front = down ? touches().frontmost(down->at) : nullptr;
+            touches().ended(finger);
+            if (isCovered || (!down && !next(i, Input::Kind::up))) continue;
+            scheduler().step(0);
+            scheduler().beginFrame();
+            isCovered = down && front.get() != touches().frontmost(down->at);
+            continue;
+        }
         if (kind == Input::Kind::cancelAll) {
             touches().cancelAll();
             ++i;
@@ -461,7 +465,6 @@ void App::bringTouches() {
             touches().began(fingers);
         }
         if (kind == Input::Kind::move) touches().moved(fingers);
-        if (kind == Input::Kind::up) touches().ended(ids);
     }
 }
 

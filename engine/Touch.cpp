@@ -17,6 +17,8 @@ constexpr int kWheelFinger = 1003;
 constexpr float kWheelPinch = 1.1f;  // by how much one notch draws the fingers apart
 constexpr float kWheelWay = 0.25f;   // of what a list shows at a time
 constexpr float kWheelSeconds = 0.15f;
+constexpr float kSameSpot = 24;  // points
+constexpr float kLook = 0.5f;    // seconds without a tap, after which he has seen what lies there
 
 template <class List, class T>
 bool has(const List& list, const T& wanted) {
@@ -86,11 +88,12 @@ struct TouchDispatcher::Held {
     std::vector<Weak<Node>> claimers;
     std::vector<Weak<Node>> floors{};  // those that heard it begin
     std::vector<Weak<Node>> shown{};   // of the claimers, when it began
+    bool isBlind = false;              // it was meant for something else
 
     static bool listens(const Node* node) { return node && node->m_running && !node->m_paused; }
 
-    // Answers whether somebody swallowed the touch.
-    bool ask(const Queue& queue) {
+    // Answers who swallowed the touch, or null.
+    const Queue::Place* ask(const Queue& queue) {
         const Queue::Place* swallower = nullptr;
         for (const Queue::Place& place : queue.places) {
             Node* node = place.node;
@@ -168,9 +171,12 @@ void TouchDispatcher::began(const std::vector<Finger>& fingers) {
         held->touch = {finger.id, finger.at, finger.at, finger.at};
         m_held.push_back(held);
         const Queue queue(finger.at);
-        const bool swallowed = held->ask(queue);
+        const Queue::Place* swallower = held->ask(queue);
+        Node* hearer = queue.floors.empty() ? nullptr : queue.floors.front().get();
+        if (swallower) hearer = swallower->node;
+        held->isBlind = isBlind(hearer, finger.at);
         if (!has(m_held, held)) held->tell(&TouchHandler::cancelled);  // a window has opened under it
-        if (swallowed || !has(m_held, held)) continue;
+        if (swallower || !has(m_held, held)) continue;
         held->floors = queue.floors;
         forFloors.push_back(held);
     }
@@ -194,8 +200,19 @@ void TouchDispatcher::moved(const std::vector<Finger>& fingers) {
     if (onFloor) tellFloors(all, &FloorTouchHandler::moved);
 }
 
-void TouchDispatcher::ended(const std::vector<int>& ids) {
-    const HeldList taken = take(ids);
+bool TouchDispatcher::isBlind(Node* hearer, Point at) {
+    Node* window = m_windowOf(hearer);
+    const Point away = at - m_tap.at;
+    const bool goesOn = m_tap.age < kLook && std::hypot(away.x, away.y) < kSameSpot;
+    if (!goesOn) m_tap = {at, 0, window};
+    m_tap.age = 0;
+    return window && window != m_tap.window.get();
+}
+
+void TouchDispatcher::ended(int id) {
+    const auto isBlind = [id](const auto& held) { return held->touch.id == id && held->isBlind; };
+    if (std::ranges::any_of(m_held, isBlind)) return cancelled({id});
+    const HeldList taken = take({id});
     for (const auto& held : taken) held->end();
     tellFloors(taken, &FloorTouchHandler::ended);
 }
@@ -238,7 +255,7 @@ void TouchDispatcher::wheel(Point at, float notches) {
     const auto held = std::make_shared<Held>();
     held->touch = {kWheelFinger, at, at, at};
     const Queue queue(at);
-    const bool swallowed = held->ask(queue);
+    const bool swallowed = held->ask(queue) != nullptr;
     const std::vector<Weak<Node>> claimers = held->claimers, floors = queue.floors;
     held->tell(&TouchHandler::cancelled);
     for (const Weak<Node>& claimer : claimers) {

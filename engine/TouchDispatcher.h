@@ -1,5 +1,8 @@
 // Brings touches from the application to the nodes. Screens set a TouchHandler and need none of this; scroll views take
 // a touch over.
+//
+// Whoever taps the same spot quickly means what he tapped first. What has come under his finger meanwhile hears his
+// taps cancelled until he has rested for half a second.
 #pragma once
 
 #include <memory>
@@ -19,13 +22,18 @@ public:
         Point at;
     };
 
-    // Each takes the fingers of one event. Fingers that are not down are passed over. Whoever opens a window over all
-    // else cancels what is held under it.
+    // Each takes the fingers of one event; they leave one by one, for a tap may open a window under the others. Fingers
+    // that are not down are passed over. Whoever opens a window over all else cancels what is held under it.
     void began(const std::vector<Finger>& fingers);
     void moved(const std::vector<Finger>& fingers);
-    void ended(const std::vector<int>& ids);
+    void ended(int id);
     void cancelled(const std::vector<int>& ids);
     void cancelAll();
+    void passTime(float seconds) { m_tap.age += seconds; }  // each frame
+
+    // The game tells which window a node belongs to; null for one that anybody may tap at any time, unseen.
+    void setWindowOf(CallbackTo<Node*, Node*> windowOf) { m_windowOf = std::move(windowOf); }
+    void windowChanged() { m_tap.window = nullptr; }  // it has other keys now, and is as good as another one
 
     // Who lies in front of all others whom a touch there may ask, whatever their priorities; null without anybody.
     static Node* frontmost(Point at);
@@ -50,9 +58,16 @@ private:
     using FloorEvent = Callback<const std::vector<Touch*>&> FloorTouchHandler::*;
 
     HeldList take(const std::vector<int>& ids);
+    bool isBlind(Node* hearer, Point at);
     static void tellFloors(const HeldList& touches, FloorEvent event);
 
     HeldList m_held;
+    CallbackTo<Node*, Node*> m_windowOf;
+    struct {
+        Point at;
+        float age = 0;  // seconds since the latest one
+        Weak<Node> window;
+    } m_tap;                     // the first of those that follow each other at one spot
     Weak<ScrollView> m_wheeled;  // the list that the wheel moved last, and where to
     Point m_wheeledTo;
     Weak<Node> m_ground;  // what the shop floor zooms

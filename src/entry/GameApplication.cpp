@@ -7,6 +7,7 @@
 #include "engine/Audio.h"
 #include "engine/Settings.h"
 #include "engine/Texture.h"
+#include "engine/TouchDispatcher.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendData.h"
 #include "scene/RWGameLogoScene.h"
@@ -17,6 +18,7 @@
 #include "state/player/PlayerNotes.h"
 #include "state/player/PlayerVisit.h"
 #include "state/shop/PackageItemDataManager.h"
+#include "ui/QuickTaps.h"
 
 GameApplication* GameApplication::getInstance() {
     static GameApplication* const application = new GameApplication;
@@ -31,6 +33,7 @@ void GameApplication::start() {
     app.onEnd({this, &GameApplication::takeInMoney});
     app.onForeground({this, &GameApplication::cameToForeground});
     app.onBackKey(&tapWayOut);
+    engine::touches().setWindowOf(&windowOf);
     engine::replaceScene(RWGameLogoScene::scene());
 }
 

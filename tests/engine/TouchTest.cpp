@@ -75,6 +75,55 @@ TEST_F(TouchTest, AnswersEachTapOfASlowFrameBeforeTheNext) {
     EXPECT_EQ(tapThrice(), "key key! answer answer ");
 }
 
+TEST_F(TouchTest, AWindowOpensUnderTheNextTapsOfItsFrame) {
+    Node* key = listener("key", scene);
+    TouchHandler opens = writer(key);
+    opens.ended = {key, [this] {
+                       heard += "key! ";
+                       touches().cancelAll();
+                       listener("window", scene, 1);
+                   }};
+    key->setTouchHandler(opens);
+    app().touchDown({100, 100}), app().touchUp(), app().touchDown({100, 100});
+    frames(1);
+    app().touchUp();
+    frames(1);
+    EXPECT_EQ(heard, "key key! ");
+
+    scene->childAt(1)->removeFromParent();
+    heard.clear();
+    for (const int thumb : {0, 1}) app().touchDown({100, 100}, thumb);
+    frames(1);
+    for (const int thumb : {0, 1}) app().touchUp(thumb);
+    frames(1);
+    EXPECT_EQ(heard, "key key key! keyx ");
+}
+
+TEST_F(TouchTest, WhoTapsOnMeansWhatLayThereBefore) {
+    touches().setWindowOf([](Node* tapped) { return tapped && tapped->name() != "story" ? tapped : nullptr; });
+    const int rest = 30;
+    listener("shop", scene);
+    EXPECT_EQ(tap() + tap(), "shop shop! shop shop! ");
+    Node* question = listener("question", scene, 1);
+    for (int i = 0; i < 5; ++i, frames(rest - 5)) EXPECT_EQ(tap(), "question questionx ");
+    frames(rest);
+    EXPECT_EQ(tap(), "question question! ") << "he has seen it by now";
+    question->removeFromParent();
+    EXPECT_EQ(tap(), "shop shopx ") << "it went at once";
+    heard.clear();
+    app().tap({100, 130});
+    EXPECT_EQ(heard, "shop shop! ") << "nobody taps elsewhere by mistake";
+    frames(rest);
+
+    EXPECT_EQ(tap(), "shop shop! ");
+    Node* story = listener("story", scene, 1);
+    EXPECT_EQ(tap() + tap(), "story story! story story! ");
+    story->removeFromParent();
+    EXPECT_EQ(tap(), "shop shop! ");
+    touches().windowChanged();
+    EXPECT_EQ(tap(), "shop shopx ");
+}
+
 TEST_F(TouchTest, RemovesItselfInItsOwnTouch) {
     Node* behind = listener("behind", scene, 0);
     Weak<Node> popup = make<Node>();

@@ -5,6 +5,7 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
+#include "engine/TouchDispatcher.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "state/Cost.h"
@@ -46,6 +47,7 @@ void PopupEquipmentAwaken::createComponentLayer(Mode mode) {
     if (!m_window) return;
     m_mode = mode;
     if (m_shown) m_shown->removeFromParent();
+    engine::touches().windowChanged();
     m_shown = make<Node>();
     m_shown->setSize(m_window->size());
     put(m_shown.get(), m_window.get(), points(0, 0), {0, 0});

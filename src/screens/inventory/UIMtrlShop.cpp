@@ -14,6 +14,7 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
+#include "engine/TouchDispatcher.h"
 #include "map/animation/CkivoCharacter.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
@@ -138,6 +139,7 @@ const MtrlOrderGradeData* UIMtrlShop::grade() const {
 void UIMtrlShop::onBtnTab(int grade) {
     if (grade < 1 || grade > std::min(playerGrade() + 1, kGrades)) return;
     m_grade = grade;
+    engine::touches().windowChanged();
     for (int i = 1; i <= kGrades; ++i) {
         const std::string number = std::to_string(i);
         for (const auto& [id, visible] :
