@@ -1,4 +1,6 @@
 // Frames out of one picture, played on a sprite of their own. It stands in its parent for as long as this lives.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <string>

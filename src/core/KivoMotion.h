@@ -1,4 +1,6 @@
 // Two ways in which small things move over the shop.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include "core/Engine.h"

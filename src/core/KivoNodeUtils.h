@@ -1,4 +1,6 @@
 // Outlines of nodes in the window, and what lies within them; pauses of whole trees.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <vector>

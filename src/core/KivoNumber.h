@@ -1,4 +1,6 @@
 // A whole number as a text object, for lists that mix kinds of objects.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include "engine/Containers.h"

@@ -1,8 +1,8 @@
 // What has happened, told to whoever shows it.
 //
-//     struct RecipeLearned { int recipe, level; bool special; };   // beside the store that it is about
-//     news::tell(RecipeLearned{recipe, level, false});             // by the answer or the rule that did it
-//     news::hear<RecipeLearned>({this, &RecipeShelf::announce});   // for as long as the listener lives
+//     struct RecipeLearned { int recipe, level; bool special; };         // beside the store that it is about
+//     news::tell(RecipeLearned{recipe, level, false});                   // by the answer or the rule that did it
+//     news::hear<RecipeLearned>({this, &UIRecipePannel::msgRecvLearn});  // for as long as the listener lives
 //
 // It is heard at once, in the order in which they began to listen. A listener may close itself or open another one,
 // which hears the next news. One that tells the same news again makes those after it hear the newer one first, so read

@@ -1,4 +1,6 @@
 // Messages by key; each key keeps its first.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <map>

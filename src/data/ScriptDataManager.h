@@ -1,4 +1,6 @@
 // The recipes and the clothes, for scripted content.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include "core/Engine.h"

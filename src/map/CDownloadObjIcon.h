@@ -1,4 +1,6 @@
 // Shows one picture out of a list that screens keep, and a loading mark until it has been downloaded.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <string>

@@ -3,6 +3,8 @@
 //     auto* banner = NetPicDownLoadNode::create();
 //     box->add(banner);
 //     banner->getDownloadPic(address, false, true, "banner.png", {this, &Shop::bannerCame}, 100, 0);
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <string>

@@ -1,4 +1,6 @@
 // The host's web view, in which a player joins the platform and signs out of it.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 class PGKivoPluginAndroid {

@@ -1,6 +1,8 @@
 // The game log: a service of the Java host that keeps lists of records, and takes reports of what happened.
 //
 // Its arguments are what the service's own documentation names; the lists are those that the get functions return.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <string>

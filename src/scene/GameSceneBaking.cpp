@@ -1,4 +1,6 @@
 // The two buttons over a machine whose goods are done: take them, or put them on a stand.
+//
+// Rests: no item of the shop makes such a machine at present.
 #include "commands/recipes/KivoSendDataStand.h"
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"

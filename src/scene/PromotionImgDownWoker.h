@@ -1,4 +1,6 @@
 // Fetches the picture of the running promotion.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <string>

@@ -1,5 +1,7 @@
 // In editions whose files come as a package of their own, the host fetches it before the title. Here the player follows
 // the download, and may pause or give it up.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <string>

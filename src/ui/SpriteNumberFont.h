@@ -1,4 +1,6 @@
 // A number drawn with pictures of digits.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include "core/Engine.h"

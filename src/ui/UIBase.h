@@ -3,7 +3,7 @@
 //     UIFarm::UIFarm() { load("UI_Resources_Q/Xml/farm.xml"); }
 //     void UIFarm::createControl(UIResource* r) {
 //         switch (hashStr(r->id.c_str())) {
-//             case hashStr("bg"): addSprite("bg"); break;
+//             case hashStr("bg"): createSprite("bg"); break;
 //             case hashStr("btn_plant"): makeButton("btn_plant", {this, &UIFarm::onBtnPlant}, element("bg")); break;
 //         }
 //     }

@@ -98,11 +98,13 @@ public:
     static void callDungeonAttackEnd(int dungeon);
     static void callStoryStepUpdate();
 
-    // --- What was earned on the floor (KivoSendDataUserActivity.cpp). As a rule it goes along with other requests.
-    static void callSaveActivityArray(int gold, int exp, int hearts);
-    // Reports it by itself, with pairs of item and count. Without items, and not `now`, it waits for the next report.
+    // --- Other ways to report what was earned on the floor (KivoSendDataUserActivity.cpp). They rest: the game
+    // books it with `PlayerEarnings::saveSaveActivity`, and it goes along with other requests.
+    static void callSaveActivityArray(int gold, int exp, int hearts);  // the same; the server hears of no hearts
+    // Reports it by itself, with pairs of item and count. Without items, and not `now`, it waits for the next such
+    // report in memory alone, and is lost when the game ends.
     static void callSaveActivityNew(int gold, int exp, const engine::Value& items, int hearts, bool now);
-    // Opens a screen, with what that needs to know.
+    // Opens the screen that was to follow a report, with what that needs to know.
     static void callSaveActivityToServer(tActivityNextMenuType next, int a1 = 0, int a2 = 0, int a3 = 0);
 
 private:

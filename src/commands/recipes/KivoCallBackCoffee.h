@@ -1,4 +1,6 @@
 // The answers about machines for desserts and coffee.
+//
+// Rests: no item of the shop makes such a machine at present.
 #pragma once
 
 #include "network/Request.h"

@@ -1,4 +1,6 @@
 // Requests about machines for desserts and coffee. They brew from the first material, and sell like a stand.
+//
+// Rests: no item of the shop makes such a machine at present.
 #pragma once
 
 class KivoSendDataCoffee {

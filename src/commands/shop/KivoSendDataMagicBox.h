@@ -1,4 +1,6 @@
 // Requests about the magic box, which gold keys open.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 class KivoSendDataMagicBox {

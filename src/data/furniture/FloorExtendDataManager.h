@@ -1,4 +1,6 @@
 // What building each further floor of the shop costs.
+//
+// Rests with PopupFloorExtend, which alone asks for it.
 #pragma once
 
 #include "data/TableStore.h"

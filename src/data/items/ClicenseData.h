@@ -1,4 +1,6 @@
 // The outfit licences, where the application's package has a table of them.
+//
+// Rests with CLevelUpNewItem, which alone asks for it.
 #pragma once
 
 class Table;

@@ -1,4 +1,6 @@
 // The level at which each kind of furniture and of recipe unlocks.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include "data/TableStore.h"

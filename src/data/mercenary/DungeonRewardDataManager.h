@@ -1,4 +1,6 @@
 // What creatures leave behind, by their rows in the table of monsters.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <string>

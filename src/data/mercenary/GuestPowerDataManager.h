@@ -1,4 +1,6 @@
 // How strong guests are in a fight, by the player's level and their group.
+//
+// Rests with PartyDataManager, which alone asks for it.
 #pragma once
 
 #include "data/NpcKinds.h"

@@ -1,4 +1,6 @@
 // More room for requests to part-timers, as the shop sells it.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <string>

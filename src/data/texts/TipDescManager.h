@@ -1,4 +1,6 @@
 // Tips about the game, with up to three pictures each.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <string>

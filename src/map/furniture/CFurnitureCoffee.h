@@ -1,4 +1,6 @@
 // A coffee machine.
+//
+// Rests: no item of the shop makes one at present.
 #pragma once
 
 #include "map/furniture/FurnitureFuncDessert.h"

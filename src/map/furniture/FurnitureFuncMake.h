@@ -1,6 +1,6 @@
 // A machine that makes goods in three timed steps, which a clerk works and the player may tap, and then sells them.
 //
-// No item of the shop makes one at present: see CFurnitureMake.
+// Rests: no item of the shop makes one at present. What bakes is CFurnitureMake.
 #pragma once
 
 #include <array>

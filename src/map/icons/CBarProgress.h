@@ -1,4 +1,6 @@
 // A bar over a machine whose clerk makes a drink; it goes when it is full.
+//
+// Rests: no item of the shop makes such a machine at present.
 #pragma once
 
 #include "ui/UIBase.h"

@@ -1,5 +1,7 @@
 // A round gauge over a machine: one step of what it makes. When the machine plays it as a game, a touch anywhere stops
 // the step, and how near the needle is to the mark tells how well it was done.
+//
+// Rests: no item of the shop makes such a machine at present.
 #pragma once
 
 #include "ui/UIBase.h"

@@ -1,4 +1,6 @@
 // Half a minute of tapping over somebody on the map: the camera comes near, a ring fills, and it goes back.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <vector>

@@ -1,4 +1,6 @@
 // The icons over the machines that make something: what they wait for, their gauges and bars, and what is done.
+//
+// Rests: no item of the shop makes such a machine at present.
 #pragma once
 
 #include <vector>

@@ -1,7 +1,6 @@
-// A clerk who makes goods. He stands at his piece until an order comes, works it step by step, waits while the batch is
-// baking, and carries it to a stand.
+// The mind of a clerk who makes goods. At an oven (CFurnitureMake) he waits, and wishes for affection.
 //
-// Rests: no item of the shop makes his machine at present. What bakes is CFurnitureMake.
+// His orders rest: no item of the shop makes a machine that he would work step by step, to carry the batch to a stand.
 #pragma once
 
 #include "map/people/BakingManager.h"

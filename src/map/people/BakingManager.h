@@ -1,6 +1,6 @@
-// The work of the clerks who make goods: what each is to do next, and which stand gets the goods.
+// Which clerk, oven and stand belong to which goods, and which of them are free.
 //
-// Rests: no item of the shop makes their machines at present. What bakes is CFurnitureMake.
+// Its orders for clerks rest: no item of the shop makes their machines at present. What bakes is CFurnitureMake.
 #pragma once
 
 #include "data/NpcKinds.h"

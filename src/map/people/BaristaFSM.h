@@ -1,4 +1,6 @@
 // A clerk who makes desserts and coffee, and serves them. Without orders he strolls between the machines.
+//
+// Rests: nobody has this job at present, and no item of the shop makes such a machine.
 #pragma once
 
 #include "map/people/DessertManager.h"

@@ -1,7 +1,7 @@
-// A clerk who works at a machine, step by step: what bakers and baristas have in common. When the player joins in, each
+// What bakers and baristas have in common: orders to work at a machine, step by step. When the player joins in, each
 // step waits for his tap.
 //
-// Rests: no item of the shop makes such a machine at present. What bakes is CFurnitureMake.
+// The orders rest: no item of the shop makes such a machine at present. What bakes is CFurnitureMake.
 #pragma once
 
 #include <utility>

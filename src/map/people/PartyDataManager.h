@@ -2,6 +2,8 @@
 //
 // The tables themselves keep what the shop floor needs (see CFurnitureTable); this is the record for whoever wants
 // more.
+//
+// Rests: nothing in the game asks for it at present.
 #pragma once
 
 #include <cstddef>

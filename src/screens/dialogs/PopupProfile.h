@@ -1,5 +1,7 @@
 // The card of a player: who he is, his greeting, and his shop. The player's own card can be edited; from another one he
 // is made a friend or visited. It shows `cFriendManager::profile`.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <string>

@@ -1,4 +1,6 @@
 // The same talk with faces. For a kind of furniture in place of a quest, somebody says that the shop lacks it.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "data/furniture/FurnitureKind.h"

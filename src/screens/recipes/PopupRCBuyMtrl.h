@@ -1,4 +1,6 @@
 // The materials that the player lacks altogether, and what they cost.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <vector>

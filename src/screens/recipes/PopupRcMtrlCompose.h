@@ -1,4 +1,6 @@
 // Makes one material out of two others.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "data/recipes/RecipeMtrlManager.h"

@@ -1,4 +1,6 @@
 // Asks whether a recipe is to reach its next level, and tells what that brings.
+//
+// Rests with RecipeShelf, which alone asks for it.
 #pragma once
 
 #include <cstdint>

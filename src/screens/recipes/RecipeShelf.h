@@ -1,4 +1,6 @@
 // Lists of recipes that stand alone, beside the recipe book.
+//
+// Rests: only the tour opens such lists at present.
 #pragma once
 
 #include <string>

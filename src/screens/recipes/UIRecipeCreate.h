@@ -1,4 +1,6 @@
 // What one machine can make, by the groups of guests who buy it.
+//
+// Rests: no item of the shop makes such a machine, and only the tour opens it at present.
 #pragma once
 
 #include "screens/recipes/RecipeShelf.h"

@@ -1,4 +1,6 @@
 // A new player chooses the clothes to begin in.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include "screens/staff/DressCharacter.h"

@@ -1,4 +1,6 @@
 // One training of part-timers, and one piece of help that the player has offered to a friend.
+//
+// Rests with UITraining, which alone asks for it.
 #pragma once
 
 #include "ui/Gauge.h"

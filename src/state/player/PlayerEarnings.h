@@ -39,7 +39,7 @@ public:
     SaveActivity pending;                      // earned since the last report
     SaveActivity deferred;                     // earned while a report is under way
     bool recordsActivity = true;               // false while a report is under way
-    std::vector<ActivityReport> unsentReports;
+    std::vector<ActivityReport> unsentReports;  // of `callSaveActivityNew`, which rests; lost when the game ends
     int saveActivityCount = 0, saveActivityBatch = 0, saveSyncMarker = 0;
 
     // --- Earned while the game was in the background

@@ -7,6 +7,8 @@
 //
 // It calls "onLoad", "onCreateControl" for each element of its layout ("createControlParameter" is the element's name),
 // "onLoopCheckTouched" each frame, and "onBackToGamePlay" before it closes.
+//
+// Rests: only the tour opens it at present.
 #pragma once
 
 #include <functional>
