@@ -101,8 +101,8 @@ TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {
     EXPECT_TRUE(until([&] { return baked() == 0; }));
     constexpr int kTitle = 10;
     const Json::Value& letters = server.player()->more["posts"];
-    EXPECT_EQ(std::ranges::count(letters, "Tasks of the day", [](const Json::Value& one) { return one[kTitle]; }), 1)
-        << "the reward that he hadn't taken";
+    const auto title = [](const Json::Value& letter) { return letter[kTitle].asString(); };
+    EXPECT_EQ(std::ranges::count(letters, "Tasks of the day", title), 1) << "the reward that he hadn't taken";
     EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), static_cast<int>(letters.size()));
 }
 

@@ -99,7 +99,7 @@ public final class Main {
     static void needPlace(long unpacked) throws IOException, Problem {
         makeWritable(Settings.data);
         long needed = unpacked / MEGABYTE + MEGABYTES_TO_PLAY;
-        long free = Files.getFileStore(Settings.data).getUsableSpace() / MEGABYTE;
+        long free = Settings.data.toFile().getUsableSpace() / MEGABYTE;
         if (free < needed)
             throw new Problem("The disk is full: " + Settings.data + " needs " + needed + " MB, and " + free + " are left.");
     }
