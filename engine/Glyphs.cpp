@@ -23,9 +23,10 @@ constexpr const char* kDefaultFonts[] = {
     "/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf",  // all marked letters
     "/usr/share/fonts/truetype/nanum/NanumGothicBold.ttf",
     "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf",  // names in all that Europe writes, in Hebrew and Arabic
-    "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",    // Chinese and Japanese
-    "/usr/share/fonts/truetype/tlwg/Loma-Bold.ttf",                 // Thai
-    "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"};  // emoji
+    "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",   // Chinese and Japanese
+    "/usr/share/fonts/truetype/tlwg/Loma-Bold.ttf",                // Thai
+    "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf",  // emoji
+    "/usr/share/fonts/truetype/freefont/FreeSerifBold.ttf"};       // Urdu
 
 // --- Pages: letters stand in rows from the top
 

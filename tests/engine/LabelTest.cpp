@@ -129,6 +129,7 @@ TEST(Label, WritesNamesFromManyCountries) {
         {"Greek", U"αβγδεζηθικλμνξοπρσςτυφχψωάέήίϊΐόύϋΰώΆΈΉΊΌΎΏ"},
         {"Hebrew", U"אבגדהוזחטיךכלםמןנסעףפץצקרשת"},
         {"Arabic", U"بتثجحخدذرزسشصضطظعغفقكلمنهوي"},
+        {"Urdu, Kurdish and Uyghur", U"ٹڈڑےہ\uFBA8\uFBA9\uFBAFڕڵێۆېۈۋە"},
         {"Thai", U"กขคงจฉชซญดตถทนบปผพฟมยรลวศษสหอฮ"},
         {"Chinese", U"面包店欢迎你们我的"},
         {"Japanese", U"パンやさんへようこそ漢字"},
