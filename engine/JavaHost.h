@@ -48,7 +48,7 @@ struct Argument {
     Argument(const char* v) : kind(Kind::text), words(v ? v : "") {}
     Argument(std::string v) : kind(Kind::text), words(std::move(v)) {}
     Argument(int v) : kind(Kind::number), whole(v) {}
-    Argument(int64_t v) : kind(Kind::longNumber), whole(v) {}
+    Argument(long v) : kind(Kind::longNumber), whole(v) {}
     Argument(long long v) : kind(Kind::longNumber), whole(v) {}
     Argument(float v) : kind(Kind::real), part(v) {}
     Argument(double v) : kind(Kind::longReal), part(v) {}
