@@ -115,7 +115,7 @@ ENTRY_POINT(JNI_1LumoUnregisterComplete) {
 // These two may come from any thread.
 ENTRY_POINT(JNI_1showAgreement) {
     KivoUtility::addThread([] {
-        if (MenuScene* title = platform().getMenuScene()) title->showUiforGQT(eMENU_POPUP_CLAUSE, 0);
+        if (MenuScene* title = platform().getMenuScene()) title->askToAgree();
     });
 }
 ENTRY_POINT(JNI_1createExitPopup) { KivoUtility::addThread(showExitPopup); }

@@ -150,7 +150,7 @@ void MenuScene::showUiforGQT(int state, int detail) {
     if (state == eMENU_UI_SERVER_CHECK) m_isLoggedIn = true;
     else if (std::ranges::find(kLogins, state) != std::end(kLogins)) m_isLoggedIn = false;
     m_detail = detail;
-    m_wanted = state;
+    if (m_wanted.exchange(state) != state) m_isAsked = true;
 }
 
 void VXRManager::showTitle(int state) const {
@@ -160,7 +160,7 @@ void VXRManager::showTitle(int state) const {
 bool VXRManager::awaitsLogin() const { return m_title && !m_title->isLoggedIn(); }
 
 void MenuScene::update(float seconds) {
-    if (m_wanted != m_state) {
+    if (m_isAsked.exchange(false) || m_wanted != m_state) {
         stopTimer("login");
         ShowUI(m_wanted);
     }
@@ -291,6 +291,7 @@ void MenuScene::guestLoginProc() {
 void MenuScene::loginAgain(float seconds) {
     showUiforGQT(eMENU_UI_INIT, 0);
     m_state = eMENU_UI_INIT;
+    m_isAsked = false;  // or the next frame would stop the timer
     once(seconds, {this, &MenuScene::retryGQTAuth}, "login");
 }
 

@@ -31,6 +31,10 @@ public:
     void ShowUI(int state);
     bool isLoggedIn() const { return m_isLoggedIn; }
     void lumoLoginReady() { showUiforGQT(eMENU_LUMO_LOGIN_READY, 0); }
+    void askToAgree() {
+        if (!m_hasAgreed) showUiforGQT(eMENU_POPUP_CLAUSE, 0);
+    }
+    void agree() { m_hasAgreed = true, lumoLoginReady(); }
     void guestLoginProc();
     void setStartGameCene(bool start);
     void setStartGameScene();
@@ -80,10 +84,11 @@ private:
     Ptr<KivoSpriteTouch> m_facebook, m_google, m_guest;
     Ptr<Sprite> m_review;
     std::atomic<int> m_wanted{eMENU_UI_NONE}, m_detail{0};
+    std::atomic<bool> m_isAsked{false};           // since the latest frame; maybe for what was on show before it
     std::atomic<bool> m_isLoggedIn{false};        // the game's data is brought up to date for somebody
     int m_state = eMENU_UI_INIT;
     int m_loginFailures = 0, m_reviewNumber = -1;
     int m_patchSeconds = -1;                      // below 0: not counting
     float m_silentSeconds = 0;                    // of the server that logs him in
-    bool m_isPatched = false, m_started = false;
+    bool m_isPatched = false, m_started = false, m_hasAgreed = false;
 };

@@ -31,7 +31,7 @@ void MenuSceneClause::tick(KivoSpriteTouch* mark) {
     MobileKivoImplAndroid::getInstance()->HideAgreeMent();
     MenuScene* title = KivoUtility::getMenuScene();
     if (!title) return;
-    title->lumoLoginReady();
+    title->agree();
     BackToGamePlay();
 }
 

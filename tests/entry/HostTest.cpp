@@ -146,6 +146,24 @@ TEST_F(HostTest, TakesTheLoginThatIsThroughFirst) {
     EXPECT_FALSE(account.isGuest());
 }
 
+// The server has refused him, and the buttons are not back yet.
+TEST_F(HostTest, AsksForAGuestAgainInTheVeryFrameOfARefusal) {
+    GameApplication::getInstance()->start();
+    ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+    frames(2);
+    server.refuse("getnewsid", 1);
+    ASSERT_TRUE(until([&] {
+        call(LOGINS(LumoGuestLoginComplete));
+        return server.asked("getnewsid") >= 2;
+    }));
+    server.refuse("getnewsid", 0);
+    ASSERT_TRUE(until([&] {
+        call(LOGINS(LumoGuestLoginComplete));
+        return account.isGuest();
+    }));
+    reachFloor();
+}
+
 TEST_F(HostTest, CountsAnInvitationOnceHoweverOftenItReportsIt) {
     cFriendManager& known = *cFriendManager::getInstance();
     enterShop();

@@ -1,4 +1,6 @@
 // From the start of the application to the shop floor, in the demo world.
+#include <jni.h>
+
 #include <algorithm>
 #include <atomic>
 #include <cstdlib>
@@ -21,9 +23,18 @@
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 
+extern "C" void Java_com_kivokivo_zunaEN_LumoJniMgr_JNI_1showAgreement(JNIEnv*, jclass);
+
 namespace fs = std::filesystem;
 
-class StartTest : public DemoGame {};
+class StartTest : public DemoGame {
+protected:
+    static bool showsLogins() {
+        return std::ranges::any_of(KivoUtility::getMenuScene()->children(), [](const auto& child) {
+            return dynamic_cast<KivoSpriteTouch*>(child.get()) && child->isVisible();
+        });
+    }
+};
 
 TEST_F(StartTest, LeadsANewPlayerToTheShopFloorAndASecondStartSkipsWhatIsDone) {
     GameApplication::getInstance()->start();
@@ -131,18 +142,14 @@ TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerNamesNoGuest) {
     });
     logIn();
     ASSERT_TRUE(until([&] { return server.asked("getnewsid") == 1; }));
-    ASSERT_TRUE(until([] {
-        const auto all = KivoUtility::getMenuScene()->children();
-        return std::any_of(all.begin(), all.end(), [](const auto& child) {
-            return dynamic_cast<KivoSpriteTouch*>(child.get()) && child->isVisible();
-        });
-    }));
+    ASSERT_TRUE(until(showsLogins));
 }
 
 TEST_F(StartTest, GoesOnOnceBothTermsAreTicked) {
     GameApplication::getInstance()->start();
     ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
-    KivoUtility::getMenuScene()->showUiforGQT(eMENU_POPUP_CLAUSE, 0);
+    MenuScene* const title = KivoUtility::getMenuScene();
+    title->every(0, {title, [] { Java_com_kivokivo_zunaEN_LumoJniMgr_JNI_1showAgreement(nullptr, nullptr); }});
     const auto terms = [] {
         const auto all = KivoUtility::getMenuScene()->children();
         const auto found = std::ranges::find_if(
@@ -162,6 +169,9 @@ TEST_F(StartTest, GoesOnOnceBothTermsAreTicked) {
         tap(mark.get());
     }
     EXPECT_TRUE(until([&] { return !terms(); }));
+    frames(5);
+    EXPECT_FALSE(terms()) << "the host asks on, but he has agreed";
+    EXPECT_TRUE(showsLogins());
 }
 
 // A server that fails again and again costs this one request, and no more.
