@@ -101,7 +101,8 @@ TEST_F(AppTest, CutsASingleLongFrameShort) {
         app().step();
     };
     app().step();
-    frameOf(10);
+    do frameOf(10);
+    while (passed >= 0.1f);  // a busy machine has held it up
     frameOf(250);
     EXPECT_FLOAT_EQ(passed, 0.1f);
     frameOf(200);

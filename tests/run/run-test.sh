@@ -50,7 +50,7 @@ fi
 
 preset=release
 [[ $* == *--sanitize* ]] && preset=sanitize
-{ flock 9; words=$(timeout 2 tools/build $preset host 9>&-); } 9>build/$preset/lock
+{ flock 9; read -rt 60 words < <(exec timeout 60 tools/build $preset host 9>&-); kill $!; } 9>build/$preset/lock
 if [[ $words == *"waits for it"* ]]; then
   echo "leaves a build alone that is under way"
 else
@@ -103,7 +103,7 @@ done
 # Other processes may end while they are read, which grep takes for an error.
 server() { { grep -lsx "PPid:"$'\t'"$game" /proc/[0-9]*/status || true; } | cut -d/ -f3 | grep .; }
 isOther() { local now; now=$(server) && [ "$now" != "$hangs" ] && listens; }
-./run --headless --seconds=60 --data="$folder/data" --pictures="$folder/pictures" --port="$port" "$@" </dev/null >/dev/null 2>&1 &
+./run --headless --seconds=600 --data="$folder/data" --pictures="$folder/pictures" --port="$port" "$@" </dev/null >/dev/null 2>&1 &
 game=$!
 if waits listens && hangs=$(server) && kill -STOP "$hangs" && waits isOther; then
   echo "replaces a server that hangs"

@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "Patience.h"
 #include "World.h"
 #include "core/KivoUtilityScene.h"
 #include "engine/Clock.h"
@@ -49,11 +50,7 @@ protected:
     // Plays on until then, and while the network needs time; false when it takes too long.
     template <class Reached>
     bool until(Reached reached) {
-        for (int i = 0; i < 6000 && !reached(); ++i) {
-            play(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return reached();
+        return waitUntil(reached, [this] { play(1); });
     }
 
     // The host signs him out, and his finger is still tapping.

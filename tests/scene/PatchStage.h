@@ -1,11 +1,10 @@
 // A stage whose game is patched by the demo world's content server.
 #pragma once
 
-#include <chrono>
 #include <filesystem>
 #include <functional>
-#include <thread>
 
+#include "Patience.h"
 #include "World.h"
 #include "engine/Files.h"
 #include "engine/Stage.h"
@@ -20,16 +19,11 @@ protected:
         engine::files::addSearchPath((std::filesystem::current_path() / "texts").string());
         engine::files::addSearchPath((builtWorld() / "package").string());
     }
-    // Steps on until it is so, but not for ever.
-    void wait(const std::function<bool()>& done) {
-        for (int i = 0; i < 4000 && !done(); ++i) {
-            frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+    bool wait(const std::function<bool()>& done) {
+        return waitUntil(done, [this] { frames(1); });
     }
     void run(ePatch_State until) {
-        wait([&] { return patch->state() == until; });
-        ASSERT_EQ(patch->state(), until);
+        ASSERT_TRUE(wait([&] { return patch->state() == until; })) << patch->state();
     }
     void patchOnce() {
         patch->getClientInfoFileDown();

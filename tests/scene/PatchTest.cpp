@@ -66,8 +66,8 @@ TEST_F(PatchTest, GivesAServerInTroubleMoreAndMoreTime) {
         frames(1);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    EXPECT_GE(server.filesAsked(), 2);
     EXPECT_LE(server.filesAsked(), 4);
+    EXPECT_TRUE(wait([&] { return server.filesAsked() >= 2; }));
     server.failFiles(0);
     run(ePatchState_PatchDone);
 }

@@ -466,6 +466,7 @@ TEST_F(ShopFloorTest, KeepsTheServersTimeThroughLongFrames) {
         play(1);
     }
     play(60);
+    ASSERT_TRUE(until([] { return !KivoSendData::isOpen(""); }));
     EXPECT_LE(engine::nowSeconds() - player.get_totalsecond() - ahead, kLate);
 }
 

@@ -84,11 +84,14 @@ TEST_F(WardrobeTest, WhatWasPaidIsWornThoughTheWindowHasClosed) {
     tap("Tops");
     tap("120");
     tap("Buy all");
-    server.setDelay(std::chrono::seconds(1));
-    tap("Buy");
-    engine::app().pressBack();
-    ASSERT_TRUE(until([] { return !findOnFloor<UIDressClerk>(); }));
-    ASSERT_TRUE(clothes().empty());
+    ASSERT_TRUE(settled());
+    {
+        const auto slow = server.rest();
+        tap("Buy");
+        engine::app().pressBack();
+        ASSERT_TRUE(until([] { return !findOnFloor<UIDressClerk>(); }));
+        ASSERT_TRUE(clothes().empty());
+    }
     ASSERT_TRUE(answered());
     ASSERT_EQ(clothes().size(), 1);
     const InvenCostumeInfo* blouse = CostumeInven::getInstance()->getCostume(kTop, 305);
