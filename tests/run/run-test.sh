@@ -3,12 +3,27 @@
 # usage: run-test.sh [OPTION...]   the options go to every ./run
 set -uo pipefail
 cd "$(dirname "$0")/../.."
-export LC_ALL=C  # as on a machine that was told no language
 place=$(mktemp -d)
 folder="$place/Bäcker's Eck"
 mkdir "$folder"
 trap 'kill "${taken_PID:-}" 2>/dev/null; rm -rf "$place"' EXIT
 failures=0
+
+# What was built before somebody copied the project knows its old place.
+if [[ $* != *--sanitize* ]]; then
+  copy="$folder/copy"
+  mkdir -p "$copy/build/release"
+  cp -r CMake* bench demo engine host src tests tools "$copy"
+  cp build/release/{CMakeCache.txt,build.ninja} "$copy/build/release"
+  if "$copy/tools/build" release world && [ -s "$copy/build/release/world/package.zip" ]; then
+    echo "builds where it was copied to"
+  else
+    echo "FAILED: a copy of the project doesn't build its own world"
+    failures=$((failures + 1))
+  fi
+fi
+
+export LC_ALL=C  # as on a machine that was told no language
 ln -s "$PWD/run" "$folder/sunny-corner"
 play() { "$folder/sunny-corner" --headless --data="$folder/data" --pictures="$folder/pictures" "$@" </dev/null; }
 
