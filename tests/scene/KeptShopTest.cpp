@@ -121,10 +121,17 @@ protected:
         _exit(1);
     }
 
-    // Without playing here: the clock belongs to the others.
+    // For the game, without playing here: the clock belongs to the others. On a busy machine a game needs minutes to
+    // begin; one that has ended by itself has failed.
     template <class Reached>
-    static void waitFor(Reached reached, int milliseconds = 20000) {
-        for (int i = 0; i < milliseconds && !reached(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    void waitFor(Reached reached, int milliseconds = 300'000) const {
+        for (int i = 0; i < milliseconds && !reached() && !hasEnded(m_game); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    static bool hasEnded(pid_t process) {
+        siginfo_t ended{};
+        if (process > 0) waitid(P_PID, static_cast<id_t>(process), &ended, WEXITED | WNOHANG | WNOWAIT);
+        return ended.si_pid != 0;
     }
 
     static void end(pid_t& process) {
@@ -156,8 +163,7 @@ protected:
             shared->port = mortal.port();
             while (true) pause();
         });
-        waitFor([this] { return shared->port != 0; });
-        ASSERT_NE(shared->port, 0);
+        ASSERT_TRUE(waitUntil([this] { return shared->port != 0; }));
     }
 
     template <class Play>
@@ -192,7 +198,7 @@ TEST_F(KeptShopTest, IsThereAgainWhoeverDies) {
     const auto chance = [&](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
     startServer();
     startPlaying();
-    waitFor([this] { return server.asked("dpproductcraft") > 0; }, 60000);
+    waitFor([this] { return server.asked("dpproductcraft") > 0; });
     ASSERT_GT(server.asked("dpproductcraft"), 0) << "it plays";
     for (int kills = setting("KILLS", 10); kills > 0 && !HasFatalFailure(); --kills) {
         const int answers = relay.answered() + chance(60);
