@@ -84,26 +84,37 @@ TEST_F(FirstWeekTest, BeginsForWhomNoDayOfItWasRewarded) {
 class LongOpenGameTest : public DemoGame {
 protected:
     LongOpenGameTest() : DemoGame(builtWorld(), "grown") {}
+
+    // A day later. The board waits until he has closed a window that covered his shop.
+    void takeNextGift(int day) {
+        EXPECT_FALSE(days.isDue(0)) << "he has had today's";
+        server.advance(demo::kDay);
+        ASSERT_TRUE(answered());  // the game hears how late it is
+        tap(KivoUtility::getUIMain()->m_btnFourniture.get());
+        ASSERT_TRUE(until([] { return findOnFloor<UIFourniture>(); }));
+        play(60);  // it has slid in
+        engine::app().pressBack();
+        ASSERT_TRUE(until([&] {
+            if (auto* board = findOnFloor<PopupAttendance>())
+                if (const auto today = ::shown<KivoSpriteTouch>(board); !today.empty()) tap(today.front());
+            return days.attendance(0).days == day;
+        }));
+        EXPECT_EQ(demo::numberOf(server.player()->more["attendance"]["days"]), day);
+    }
+    const DailyBonusDataManager& days = *DailyBonusDataManager::getInstance();
 };
 
-// Its player comes every day, too. The board waits until he has closed a window that covered his shop.
 TEST_F(LongOpenGameTest, OffersTheRewardOfEachNewDay) {
     enterShop();
-    const DailyBonusDataManager& days = *DailyBonusDataManager::getInstance();
-    const int had = days.attendance(0).days;
-    EXPECT_FALSE(days.isDue(0)) << "he has had today's";
-    server.advance(demo::kDay);
-    ASSERT_TRUE(answered());  // the game hears how late it is
-    tap(KivoUtility::getUIMain()->m_btnFourniture.get());
-    ASSERT_TRUE(until([] { return findOnFloor<UIFourniture>(); }));
-    play(60);  // it has slid in
-    engine::app().pressBack();
-    ASSERT_TRUE(until([&] {
-        if (auto* board = findOnFloor<PopupAttendance>())
-            if (const auto today = ::shown<KivoSpriteTouch>(board); !today.empty()) tap(today.front());
-        return days.attendance(0).days > had;
-    }));
-    EXPECT_EQ(demo::numberOf(server.player()->more["attendance"]["days"]), had + 1);
+    takeNextGift(days.attendance(0).days + 1);
+}
+
+TEST_F(LongOpenGameTest, BeginsAnotherBoardOnceOneIsFull) {
+    constexpr int kWhole = 28;
+    server.player()->more["attendance"]["days"] = kWhole;
+    enterShop();
+    ASSERT_EQ(days.attendance(0).days, kWhole);
+    takeNextGift(1);
 }
 
 TEST_F(LongOpenGameTest, GetsNoTipsForTheTimeInWhichItsPlayerOnlyWatched) {

@@ -22,6 +22,14 @@ int64_t length(Call& call, int64_t table) {
 
 std::string today(const Call& call) { return dayOf(call.now); }
 
+// A month begins anew once it is full; the first week comes once.
+Value& daysOf(Call& call, const Board& board) {
+    Value& attendance = call.player.more[board.name];
+    const bool isFull = numberOf(attendance["days"]) >= length(call, board.table);
+    if (&board == boards && isFull && attendance["last"] != today(call)) attendance["days"] = 0;
+    return attendance;
+}
+
 Value joinedDays(Call& call) {
     enum { settled = 1 };
     return list(numberOf(call.player.more["attendance"]["days"]), settled, 0);
@@ -31,7 +39,7 @@ Value stamp(Call& call) {
     const int64_t kind = call.number(4);
     call.need(kind >= 0 && kind < static_cast<int64_t>(std::size(boards)));
     const Board& board = boards[kind];
-    Value& attendance = call.player.more[board.name];
+    Value& attendance = daysOf(call, board);
     if (attendance["last"] == today(call)) return list();   // a stamp that comes again
     const int64_t day = numberOf(attendance["days"]) + 1;
     const TableRow& row = call.needRow("AttendReward", {{"index", board.table}, {"order", day}});
@@ -54,14 +62,12 @@ const Commands attendance{
 
 }  // namespace
 
-// A month begins anew once it is full; the first week comes once.
 void describeAttendance(Call& call, Value& data) {
     const auto lastDay = [](const Value& board) -> std::string {   // "YYYY-MM-DD"
         const std::string last = textOf(board["last"]);
         return last.size() < 6 ? "" : "20" + last.substr(0, 2) + "-" + last.substr(2, 2) + "-" + last.substr(4, 2);
     };
-    Value &month = call.player.more[boards[0].name], &week = call.player.more[boards[1].name];
-    if (numberOf(month["days"]) >= length(call, boards[0].table) && month["last"] != today(call)) month["days"] = 0;
+    const Value &month = daysOf(call, boards[0]), &week = daysOf(call, boards[1]);
     data["dailytable"] = boards[0].table;
     data["dailycombo"] = numberOf(month["days"]);
     data["dailyday"] = lastDay(month);

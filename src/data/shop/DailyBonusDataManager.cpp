@@ -20,6 +20,8 @@ void DailyBonusDataManager::setAttendance(int kind, int table, int days, const s
 }
 
 void DailyBonusDataManager::beginDay() {
+    Attendance& month = m_attendances[0];
+    if (!hasRewardAfter(month.table, month.days)) month.days = 0;
     for (Attendance& one : m_attendances) one.isDue = hasRewardAfter(one.table, one.days);
 }
 

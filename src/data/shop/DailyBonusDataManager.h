@@ -44,7 +44,7 @@ public:
     // As the server tells it: the day of the last reward is a date "YYYY-MM-DD", "0" for none to come, or empty when
     // there was none yet.
     void setAttendance(int kind, int table, int days, const std::string& lastReward);
-    void beginDay();  // the next reward of each attendance waits
+    void beginDay();  // the next reward of each attendance waits; the regular one begins anew once it is full
     void rewardTaken(int kind, int day);
     void passOver(int kind) { m_attendances[kind].isDue = false; }  // there is no reward today
 
