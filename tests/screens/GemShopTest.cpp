@@ -201,13 +201,17 @@ TEST_F(GemShopTest, ThePieceInAPackageComesByPost) {
     EXPECT_EQ(server.player()->count(kTickets, kNewName), 1);
 }
 
-TEST_F(GemShopTest, TicketsForRealThingsKeepTheirLastDay) {
+TEST_F(GemShopTest, TicketsForRealThingsAreGoodUntilTheirLastDay) {
     const int64_t end = PlayerClock::sharedData()->get_totalsecond() + 90061;
-    server.player()->more["realTickets"].append(demo::list(end, 3));
+    for (const int64_t one : {end, end + demo::kDay}) server.player()->more["realTickets"].append(demo::list(one, 3));
     KivoSendDataUser::callGetRealTicketData();
     ASSERT_TRUE(answered());
-    ASSERT_EQ(RealTicketDataManager::getInstance()->getRealTicketList().size(), 1u);
-    EXPECT_EQ(RealTicketDataManager::getInstance()->getRealTicketList().front().number, end);
+    const auto& tickets = *RealTicketDataManager::getInstance();
+    ASSERT_EQ(tickets.getRealTicketList().size(), 2u);
+    EXPECT_EQ(tickets.getRealTicketList().front().number, end);
+    server.advance(demo::kDay * 3 / 2);
+    ASSERT_TRUE(answered());  // the game hears how late it is
+    EXPECT_TRUE(until([&] { return tickets.getRealTicketCount() == 3; }));
 }
 
 TEST_F(GemShopTest, ALuckyBoxIsPaidAndItsPrizeShown) {

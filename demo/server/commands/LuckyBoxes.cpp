@@ -16,8 +16,16 @@ Value& listOf(Call& call, const char* name) {
     return rows;
 }
 
+// [their end, how many]: the oldest go first.
+Value& ticketsOf(Call& call) {
+    Value left = list();
+    for (const Value& batch : listOf(call, "realTickets"))
+        if (numberOf(batch[0]) > call.now) left.append(batch);
+    return call.player.more["realTickets"] = left;
+}
+
 void payTickets(Call& call, int64_t count) {
-    Value& batches = listOf(call, "realTickets");       // [their end, how many]: the oldest go first
+    Value& batches = ticketsOf(call);
     while (count > 0) {
         call.need(!batches.empty());
         Value& oldest = batches[0];
@@ -118,7 +126,7 @@ const Commands luckyBoxes{
     {"getgoldkey", noted},
     {"luckyboxbuylog", [](Call& call) { return listOf(call, "luckyBoxes"); }},
     {"luckyboxbuy", {Is::number}, buy},
-    {"mpointlist", [](Call& call) { return listOf(call, "realTickets"); }},
+    {"mpointlist", ticketsOf},
 };
 
 }  // namespace

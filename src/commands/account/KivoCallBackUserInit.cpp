@@ -386,6 +386,7 @@ void KivoCallBackUser::askForDay() {
     KivoSendDataEventDungeon::callEventDungeonList();
     KivoSendDataArena::callArenaShopItemBuyRecode();
     KivoSendDataArena::callMyArenaInfo();
+    KivoSendDataUser::callGetRealTicketData();  // some may have ended
     KivoSendDataSocial::callFriends(cFriendManager::getInstance()->GetMemberNoList());
     KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
     KivoSendDataGuild::callMyGuildInfo({});
