@@ -101,6 +101,19 @@ TEST(Stores, ListFurnitureAsTheShopShowsIt) {
     EXPECT_TRUE(storage->getListByKindBuyType({.kind = 2}).empty()) << "none of it is left";
 }
 
+// A second less, and the server refuses the batch.
+TEST(Stores, ReckonTheTimeOfAFasterOvenAsTheServerDoes) {
+    struct Row {
+        int saved;
+        int64_t whole, left;
+    };
+    for (const Row& row : {Row{0, 3600, 3600}, {10, 600, 540}, {20, 3600, 2880}, {60, 180, 72}, {80, 1805, 361}}) {
+        FurnitureData oven;
+        oven.timeBonus = row.saved;
+        EXPECT_EQ(oven.productionTime(row.whole), row.left) << row.saved;
+    }
+}
+
 TEST(Stores, KeepTheClothesThatEverybodyOwnsOutOfTheWardrobe) {
     table("cloth.plist", {{"No", "kind", "type", "gender", "buyCash", "buyGold", "SortNum", "Onepiece"},
                           {"1", "9", "81", "1", "0", "0", "1", "0"},

@@ -1,6 +1,8 @@
 // The catalogue of all furniture.
 #pragma once
 
+#include <algorithm>
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -31,6 +33,8 @@ struct FurnitureData {
     float balloonX = 0, balloonY = 0;
     std::vector<float> farmLuck;
 
+    // What takes so long elsewhere. In whole numbers, as the server reckons: fractions come out otherwise on a phone.
+    int64_t productionTime(int64_t seconds) const { return seconds * (100 - std::max(0, timeBonus)) / 100; }
     int cells() const { return tile < 10 ? tile : tile / 10 * (tile % 10); }
 };
 

@@ -201,13 +201,13 @@ void BakerFSM::sendToOven(const BakingCommand& order) {
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(index());
     if (const RecipeData* recipe = machine ? order.getRecipeData() : nullptr) {
         const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(machine->getType());
-        const int faster = item ? std::max(0, item->timeBonus) : 0;  // percent
         const auto* skill = clerk ? NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(
                                         clerk->m_npcId, clerk->m_loveLevel, NpcWorkSkillData::kMoreGoods)
                                   : nullptr;
         const double more = skill ? skill->value * order.count / 100.0 : 0;
         server::bake(*machine, order, static_cast<int>(order.count + (more < 1 ? std::ceil(more) : more)),
-                     recipe->makingTime * (100 - faster) / 100, clerk ? clerk->m_clerkId : -1);
+                     item ? item->productionTime(recipe->makingTime) : recipe->makingTime,
+                     clerk ? clerk->m_clerkId : -1);
     }
     leaveMachine(order);
     const auto carry = Ptr<BakingCommand>::adopt(new BakingCommand(order));

@@ -35,9 +35,7 @@ RecipeYield::Figure raised(int64_t base, int percent) {
 
 int64_t machineSeconds(const RecipeData& recipe, const CFurnitureMake& machine) {
     const FurnitureData* item = itemOf(machine.getM_type());
-    if (!item || item->timeBonus < 1) return recipe.makingTime;
-    return static_cast<int64_t>(static_cast<float>(recipe.makingTime) -
-                                part(static_cast<float>(item->timeBonus), recipe.makingTime));
+    return item ? item->productionTime(recipe.makingTime) : recipe.makingTime;
 }
 
 void research(RecipeYield::Figure& seconds, int effect) {
