@@ -180,6 +180,7 @@ void UIDailyDungeonStage::startDungeon() {
 void UIDailyDungeonStage::runTimeTick(float seconds) {
     const int64_t left = secondsLeft();
     m_clock.show(left, dungeons().getDailyDungeonBattleSec());
+    if (auto* exit = element<cUIButton>("btn_close")) exit->setEnable(!m_chest);  // the rewards wait
     m_field->step(seconds, left);
     if (!m_isWaiting || left > 0) return;
     m_isWaiting = false;
@@ -200,7 +201,7 @@ void UIDailyDungeonStage::battleEnded(int end) {
 }
 
 void UIDailyDungeonStage::onBtnExit() {
-    if (m_chest) return;                            // the rewards wait
+    if (m_chest) return;
     if (const MyEventDungeonData* known = progress(); known && !known->battleFlag && !m_isReported)
         m_field->manager().saveBattleProcessBeforeExit(fileOf(m_run), secondsLeft());
     openMap();

@@ -162,6 +162,7 @@ int64_t UIDungeonAttackLayer::secondsLeft() const {
 void UIDungeonAttackLayer::updateTime(float seconds) {
     const int64_t left = secondsLeft();
     updateRemainTime(left);
+    if (m_btnClose) m_btnClose->setEnable(isTaught() || !hasRewardToTake());
     m_field->step(seconds, left);
     if (m_isWaiting && left <= 0) close();
 }
@@ -187,11 +188,14 @@ void UIDungeonAttackLayer::battleEnded(int end) {
 
 // --- Leaving
 
-// Not while a reward waits to be taken, unless the server doesn't give it.
-bool UIDungeonAttackLayer::mayLeave() const {
+bool UIDungeonAttackLayer::hasRewardToTake() const {
     const bool isDue =
         CommonDataManager::getInstance()->getUseBraskInnBattle() && !m_attack.isRewardReceived && secondsLeft() <= 0;
-    return !LoadingLayer::covers(*this) && (m_isRefused || (!m_chest && !isDue));
+    return !m_isRefused && (m_chest || isDue);  // the server may not give it
+}
+
+bool UIDungeonAttackLayer::mayLeave() const {
+    return !LoadingLayer::covers(*this) && !hasRewardToTake();
 }
 
 void UIDungeonAttackLayer::leave() {

@@ -58,6 +58,7 @@ private:
     void waitForEnd();
 
     // --- Leaving
+    bool hasRewardToTake() const;  // and he can't leave before
     bool mayLeave() const;
     void leave();
     void closeSoon();
@@ -71,7 +72,7 @@ private:
     BattleClock m_clock;
     Ptr<Label> m_priceLabel;
     Ptr<Node> m_btnQuickComplete;
-    Ptr<KivoSpriteTouch> m_btnClose;
+    Ptr<cUIButton> m_btnClose;
     Ptr<RewardChest> m_chest;                      // until it is empty
     bool m_isWon = false, m_isRefused = false, m_isWaiting = false, m_isClosing = false;
     InstanceManager::Entry m_entry{"UIDungeonAttackLayer", this};
