@@ -5,10 +5,13 @@
 #include "map/CStateBalloon.h"
 #include "map/FloorNews.h"
 #include "map/animation/CkivoCharacter.h"
+#include "map/people/GuestFSM.h"
+#include "map/people/NpcAI.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
 #include "screens/games/ConfuseFightManager.h"
 #include "screens/games/PopupIntruder.h"
+#include "screens/games/QuizGame.h"
 #include "server/PlayerStates.h"
 #include "state/KivoRuleData.h"
 #include "state/player/PlayerMoney.h"
@@ -48,6 +51,42 @@ protected:
         for (int i = 0; i < kTaps; ++i) tapAt({320, 180});
     }
 
+    // Taps a guest who asks for advice, or a clerk with a worry, and says what he likes best.
+    void earnThanks(bool fromClerk) {
+        KivoRuleData& rules = *KivoRuleData::sharedData();
+        constexpr int kAlways = 100;
+        const IntPoint door = GCharacterManager::kExitTile;
+        rules.m_gift_drop_chance = kAlways;
+        if (fromClerk)
+            rules.m_love_chance = {1, kAlways};
+        else
+            rules.m_chance_accident = kAlways;
+        ASSERT_TRUE(until([&] {
+            const GCharacterManager& people = *floor->getM_charManager();
+            if (!fromClerk && people.GetCharacterCount(npcGuest) == 0)
+                floor->addPlayer(npcGuest, door.x, door.y, 0, 0, jobAny, 0, false);
+            for (const auto& one : std::vector(people.getM_charInstance())) {
+                const bool asks = fromClerk ? one->ai()->m_askLoveResult == NpcAI::kAsks
+                                            : one->ai()->getM_AIState() == GuestFSM::kAskAdvice;
+                if (!asks || !one->m_stateBalloon) continue;
+                floor->moveMapAtMapObject(one->getM_kivoCharacter(), 0, 0, 0.1f);
+                tap(one->m_stateBalloon->picture());
+            }
+            return findOnFloor<QuizGame>();
+        }));
+        rules.m_chance_accident = 0, rules.m_love_chance[1] = -1;
+        QuizGame& game = *findOnFloor<QuizGame>();
+        const int64_t before = player.getM_gold();
+        int best = 0;
+        while (game.gradeOf(best) != QuizGame::kGood) ++best;
+        game.onBtnChoose(best);
+        tap(fromClerk ? "Say it" : "Try it!");
+        ASSERT_TRUE(until([] { return read("OK"); }));
+        ASSERT_TRUE(settled());
+        earned = player.getM_gold();
+        EXPECT_GT(earned, before) << "with the thanks";
+    }
+
     int64_t earned = 0;  // all that he has seen himself get
     PlayerMoney& player = *PlayerMoney::sharedData();
 };
@@ -63,6 +102,25 @@ TEST_F(EarningsTest, StayWithWhoeverIsSignedOut) {
         EXPECT_EQ(player.getM_gold(), earned);
         EXPECT_EQ((*server.player())["gold"], earned);
     }
+}
+
+// He has them as soon as he reads the thanks, and once, whether he closes them or not.
+TEST_F(EarningsTest, ComeWithTheThanksForAnAnswer) {
+    enterShop();
+    for (const bool fromClerk : {false, true})
+        for (const bool closes : {true, false}) {
+            SCOPED_TRACE(std::string(fromClerk ? "clerk" : "guest") + (closes ? ", closed" : ""));
+            earnThanks(fromClerk);
+            if (closes) {
+                tap("OK");
+                play(600);  // he thanks, and goes on
+            }
+            signOut();
+            goIn();
+            ASSERT_TRUE(settled());
+            EXPECT_EQ(player.getM_gold(), earned);
+            EXPECT_EQ((*server.player())["gold"], earned);
+        }
 }
 
 TEST_F(EarningsTest, WaitWhileSomebodyElsePlaysOnThisDevice) {

@@ -24,7 +24,7 @@
 namespace {
 
 // Steps of `actionAskLove`.
-enum AskLove { kBeginsToAsk, kHopesForTap, kIsAnswered, kGivesUp, kIsThankful };
+enum AskLove { kBeginsToAsk, kHopesForTap, kIsAnswered, kGivesUp, kIsThankful, kThanks };
 
 }  // namespace
 
@@ -70,10 +70,11 @@ void ClerkFSM::actionAskLove() {
             return again();
         case kIsAnswered:
             if (m_ai.m_askLoveResult >= NpcAI::kGoodAnswer && m_ai.m_askLoveResult <= NpcAI::kBadAnswer)
-                return thankPlayer();
+                return takeAnswer();
             if (KivoUtility::isPopupFromTagInGameScene(Tag::affection)) return;
             m_ai.m_askLoveResult = NpcAI::kNoAnswer;  // the player has left without one
             return go(kGivesUp);
+        case kThanks: return thankPlayer();
         case kGivesUp:
             play(0);
             return endAskLove();
@@ -85,24 +86,38 @@ void ClerkFSM::actionAskLove() {
     }
 }
 
-void ClerkFSM::thankPlayer() {
-    constexpr int kThanks = 21;  // its balloons follow on this one
-    struct Reward {
-        int gold, exp, love;
-    };
+namespace {
+
+struct Reward {
+    int gold, exp, love;
+};
+
+Reward rewardOf(const NpcAI& clerk) {
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     const Reward rewards[] = {{rules.m_AdviceReward_gold1, rules.m_AdviceReward_exp1, rules.m_AdviceReward_love1},
                               {rules.m_AdviceReward_gold2, rules.m_AdviceReward_exp2, rules.m_AdviceReward_love2},
                               {0, 0, 0}};
-    const Reward reward = nearest(rewards, m_ai.m_askLoveResult - NpcAI::kGoodAnswer);
-    give(reward.gold, reward.exp);
+    return nearest(rewards, clerk.m_askLoveResult - NpcAI::kGoodAnswer);
+}
+
+}  // namespace
+
+void ClerkFSM::takeAnswer() {
+    const Reward reward = rewardOf(m_ai);
+    earn(reward.gold, reward.exp);
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(index());
-    if (reward.love > 0 && clerk) {
+    if (reward.love > 0 && clerk) server::addLove(clerk->m_clerkId, reward.love);
+    go(kThanks);
+}
+
+void ClerkFSM::thankPlayer() {
+    constexpr int kBeforeBalloons = 21;  // those of his thanks
+    const Reward reward = rewardOf(m_ai);
+    drop(reward.gold, reward.exp);
+    if (reward.love > 0)
         EffectManager::sharedMng()->addEffectActionLovedegree(&scene(), reward.love, overHead(), {-12, -5});
-        server::addLove(clerk->m_clerkId, reward.love);
-    }
     removeBalloon();
-    showBalloon(m_ai.m_askLoveResult + kThanks, false);
+    showBalloon(m_ai.m_askLoveResult + kBeforeBalloons, false);
     play(0);
     go(kIsThankful);
 }

@@ -37,6 +37,7 @@ protected:
     static bool isPlayerMaking();              // with this clerk or another one
 
 private:
+    void takeAnswer();
     void thankPlayer();
     void endAskLove();
 

@@ -174,9 +174,17 @@ Point FSM::overHead() const {
 }
 
 void FSM::give(int gold, int exp) {
+    drop(gold, exp);
+    earn(gold, exp);
+}
+
+void FSM::drop(int gold, int exp) const {
     const Point at = overHead();
     EffectManager& effects = *EffectManager::sharedMng();
     if (gold > 0) effects.addEffectActionGold(&scene(), gold, at, {0, -5});
     if (exp > 0) effects.addEffectActionExp(&scene(), exp, at, {-12, -5});
+}
+
+void FSM::earn(int gold, int exp) {
     if (gold > 0 || exp > 0) PlayerEarnings::sharedData()->saveSaveActivity(std::max(0, gold), std::max(0, exp));
 }

@@ -100,6 +100,9 @@ protected:
     void vanish();                 // off the map, at the end of the step
     Point overHead() const;        // of the map layer: where what he gives drops
     void give(int gold, int exp);  // to the player, who sees it drop
+    // The same in two steps, for a window may still cover him: the player has it at once, and sees it afterwards.
+    static void earn(int gold, int exp);
+    void drop(int gold, int exp) const;
 
     NpcAI& m_ai;
     GCharacter& m_character;

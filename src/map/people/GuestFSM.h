@@ -155,6 +155,7 @@ private:
     void endTalk();
     void walkToAdvertised();
     void takeAdvice();
+    void thankForAdvice();
 
     // --- At a table (GuestFSMSeated.cpp)
     void findService();

@@ -1,5 +1,7 @@
 // What a guest wants of the player, who has some seconds to tap him: a favour, advice, or a good word for a stand.
 // Afterwards he goes on with what he did.
+#include <optional>
+
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
@@ -40,7 +42,7 @@ bool isTeaching(int tutorial) {
 }
 
 // Steps of each talk.
-enum Talk { kAsks, kHopes, kIsHeard, kIsUnheard, kEndsTalk, kIsPraised, kToStand };
+enum Talk { kAsks, kHopes, kIsHeard, kIsUnheard, kEndsTalk, kIsPraised, kToStand, kThanks, kThanksWithPresent };
 
 }  // namespace
 
@@ -190,6 +192,8 @@ void GuestFSM::actionAskAdvice() {
             return again();
         case kIsHeard:
             return takeAdvice();
+        case kThanks:
+        case kThanksWithPresent: return thankForAdvice();
         case kIsUnheard:
             play(0);
             return endTalk();
@@ -201,24 +205,41 @@ void GuestFSM::actionAskAdvice() {
     }
 }
 
-void GuestFSM::takeAdvice() {
-    struct Answer {
-        int gold, exp, balloon;
-    };
+namespace {
+
+struct Answer {
+    int gold, exp, balloon;
+};
+
+std::optional<Answer> answerTo(const NpcAI& guest) {
     const Answer answers[] = {{rules().m_AdviceReward_gold1, rules().m_AdviceReward_exp1, kPleased},
                               {rules().m_AdviceReward_gold2, rules().m_AdviceReward_exp2, kContent},
                               {0, 0, kUnhappy}};
-    const Answer* answer = at(answers, m_ai.m_touchState - NpcAI::kGoodAnswer);
+    const Answer* answer = at(answers, guest.m_touchState - NpcAI::kGoodAnswer);
+    return answer ? std::optional(*answer) : std::nullopt;
+}
+
+}  // namespace
+
+void GuestFSM::takeAdvice() {
+    const auto answer = answerTo(m_ai);
     if (!answer) {
         const bool isTalking =
             KivoUtility::isPopupFromTagInGameScene(Tag::advice) || KivoUtility::isPopupFromTagInGameScene(Tag::critic);
         if (!isTalking) go(kIsUnheard);  // the player has left without one
         return;
     }
-    give(answer->gold, answer->exp);
-    if (m_ai.m_touchState != NpcAI::kBadAnswer && randomPercent() < rules().m_gift_drop_chance) {
+    earn(answer->gold, answer->exp);
+    go(kThanks);
+    if (m_ai.m_touchState == NpcAI::kBadAnswer || randomPercent() >= rules().m_gift_drop_chance) return;
+    server::addGuestsGift();
+    go(kThanksWithPresent);
+}
+
+void GuestFSM::thankForAdvice() {
+    const Answer answer = answerTo(m_ai).value_or(Answer{0, 0, kContent});
+    drop(answer.gold, answer.exp);
+    if (m_AIStep == kThanksWithPresent)
         EffectManager::sharedMng()->addEffectActionNpcGift(&scene(), 1, overHead(), {-5, -20});
-        server::addGuestsGift();
-    }
-    react(0, answer->balloon, kEndsTalk);
+    react(0, answer.balloon, kEndsTalk);
 }

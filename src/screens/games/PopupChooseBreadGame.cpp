@@ -59,7 +59,12 @@ bool PopupChooseBreadGame::open(GCharacter* guest) {
     return question.has_value();
 }
 
-void PopupChooseBreadGame::answered(Grade grade) { tellGuest(shopfloor::character(m_guest), grade); }
+// Nobody moves while a window is open: he has to pay by himself.
+void PopupChooseBreadGame::answered(Grade grade) {
+    GCharacter* guest = shopfloor::character(m_guest);
+    tellGuest(guest, grade);
+    if (guest) guest->ai()->ProcessAI();
+}
 
 bool PopupCriticCommentGame::open(GCharacter* critic) {
     const auto question = drawFrom(*CriticCommentDataManager::getInstance());

@@ -208,8 +208,9 @@ void QuizGame::setResultSprite() {
     if (m_asker) m_asker->setAnimation(m_look.askerActs[grade], 1, CkivoCharacter::kEndless, false, false);
     if (m_result != kSoso) addMood(m_result == kGood);
     m_caption->setText(textOf("DESC_CONFIRM"));
-    m_btnAction->setTapHandler({this, &QuizGame::onBtnClose});
+    m_btnAction->setTapHandler({this, [this] { BackToGamePlay(); }});
     m_btnAction->setTouchStop(false);
+    answered(m_result);
 }
 
 void QuizGame::addMood(bool isGood) {
@@ -221,9 +222,4 @@ void QuizGame::addMood(bool isGood) {
     Sprite* sign = addStrip(this, std::string(kFolder) + (isGood ? "StarFlash_ani" : "gloom_ani"),
                             {.columns = isGood ? 8 : 6}, points(at.x, at.y));
     if (sign) sign->setZ(3);
-}
-
-void QuizGame::onBtnClose() {
-    answered(m_result);
-    BackToGamePlay();
 }

@@ -18,8 +18,7 @@ public:
     enum Grade { kNone, kGood, kSoso, kBad };
 
     void onBtnChoose(int button);
-    void onBtnAction();                            // he tries it; nothing before an answer is chosen
-    void onBtnClose();
+    void onBtnAction();  // he tries it; nothing before an answer is chosen
     int gradeOf(int button) const { return m_grades[static_cast<size_t>(button)]; }
 
     void createControl(UIResource* r) override;
@@ -45,7 +44,7 @@ protected:
     };
     QuizGame(const Look& look, GCharacter* asker, const Question& question);
     static std::array<std::string, 3> reactionsIn(const TalkResultData& row);
-    virtual void answered(Grade grade) = 0;  // the player has read how he likes it
+    virtual void answered(Grade grade) = 0;  // the player reads how he likes it, and has what it brings
 
 private:
     static constexpr int kChoices = 3;

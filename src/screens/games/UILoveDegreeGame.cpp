@@ -50,7 +50,11 @@ bool UILoveDegreeGame::open(ClerkData* clerk) {
     return true;
 }
 
-void UILoveDegreeGame::answered(Grade grade) { tellClerk(shopfloor::character(m_clerk), grade); }
+void UILoveDegreeGame::answered(Grade grade) {
+    GCharacter* clerk = shopfloor::character(m_clerk);
+    tellClerk(clerk, grade);
+    if (clerk) clerk->ai()->ProcessAI();  // as a guest does
+}
 
 static TourStop stop{"clerk's worry", [] {
                          const auto& clerks = ClerkInven::getInstance()->clerkList();
