@@ -33,7 +33,8 @@ public:
 
     // The game tells which window a node belongs to; null for one that anybody may tap at any time, unseen.
     void setWindowOf(CallbackTo<Node*, Node*> windowOf) { m_windowOf = std::move(windowOf); }
-    void windowChanged() { m_tap.window = nullptr; }  // it has other keys now, and is as good as another one
+    // It has other keys now, and is as good as another one. Or it slides out, and he sees what comes into view.
+    void windowChanged(Node* next = nullptr) { m_tap.window = next; }
 
     // Who lies in front of all others whom a touch there may ask, whatever their priorities; null without anybody.
     static Node* frontmost(Point at);

@@ -9,8 +9,10 @@
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Label.h"
+#include "engine/Scene.h"
 #include "engine/ScrollView.h"
 #include "engine/Touch.h"
+#include "engine/TouchDispatcher.h"
 #include "state/player/PlayerClock.h"
 #include "ui/UIBasePopup.h"
 #include "ui/lists/cUIScrollitem.h"
@@ -70,6 +72,7 @@ std::string firstUnits(const std::string& text, int limit) {
 void KivoUtility::MoveUiAnimation(UIBase* screen, tUiMove move, Callback<> done, bool sound) {
     if (!screen) return;
     screen->setLeaving(leaves(move));
+    if (leaves(move)) engine::touches().windowChanged(engine::runningScene());
     const Point here = screen->position();
     const Point off = here + Point{offStage(move).x * window().width, offStage(move).y * window().height};
     if (!leaves(move)) screen->setPosition(off);

@@ -4,6 +4,7 @@
 #include "engine/Widget.h"
 #include "ui/BackKey.h"
 #include "ui/Popups.h"
+#include "ui/TalkBox.h"
 #include "ui/lists/cUIScrollitem.h"
 
 namespace {
@@ -16,18 +17,23 @@ int count(const Node& node) {
     return count;
 }
 
+bool isWayOut(const Node* tapped, UIBase& window) {
+    return tapped->name() == kWayOut || tapped == window.elementIfAny("btn_close") ||
+           tapped == window.elementIfAny("btn_x");
+}
+
 // Whoever taps the window itself means a cell of a list, or anything at all.
-bool hasChoice(const UIBase& window, const Node* tapped) {
+bool hasChoice(const Node* tapped, UIBase& window) {
     if (tapped == &window) return count<cUIScrollitem>(window) > 0;
-    return count<KivoSpriteTouch>(window) + count<engine::Button>(window) > 1;
+    return count<KivoSpriteTouch>(window) + count<engine::Button>(window) > 1 && !isWayOut(tapped, window);
 }
 
 }  // namespace
 
 Node* windowOf(Node* tapped) {
-    if (tapped && tapped->name() == kWayOut) return nullptr;
+    if (dynamic_cast<TalkBox*>(tapped)) return nullptr;
     for (Node* node = tapped; node; node = node->parent())
-        if (auto* screen = dynamic_cast<UIBase*>(node); screen && isWindow(*screen))
-            return hasChoice(*screen, tapped) ? screen : nullptr;
+        if (auto* screen = dynamic_cast<UIBase*>(node); screen && isWindow(*screen) && !screen->isLeaving())
+            return hasChoice(tapped, *screen) ? screen : nullptr;
     return engine::runningScene();
 }
