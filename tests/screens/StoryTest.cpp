@@ -23,8 +23,11 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     auto* story = StoryDataManager::getInstance();
     ASSERT_TRUE(until([&] { return story->getIsStory(); }));
     constexpr int kSecond = 60;
+    play(kSecond);
+    ASSERT_TRUE(read("Look at this street!\nSoon everybody will know your bread."));
+    engine::app().tap({320, 60});
     play(kSecond / 3);
-    engine::app().tap({320, 60});  // nobody reads so fast: the first line stays
+    engine::app().tap({320, 60});  // nobody reads so fast: the second line stays
     const EffectActionMove* reward = EffectManager::sharedMng()->addEffectActionMoveExp(floor, 20, {200, 200});
     ASSERT_TRUE(reward);
     EXPECT_FALSE(reward->icon()->isVisible()) << "it would fly across the story";
@@ -35,8 +38,7 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     story->setBGM("sad.mp3");
     // By now there are two steps to tell, of three lines and of two.
     for (const char* word :
-         {"Look at this street!\nSoon everybody will know your bread.",
-          "I only came to borrow sugar.\nCan I stay for ever?", "Everybody says that.\nThen they see the washing-up.",
+         {"I only came to borrow sugar.\nCan I stay for ever?", "Everybody says that.\nThen they see the washing-up.",
           "Gustav Grand looked in at our window!\nThe one with the golden doorbell.",
           "He says he never buys from rivals.\nHe had crumbs on his tie."}) {
         play(kSecond);
