@@ -7,6 +7,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
+#include "engine/TouchDispatcher.h"
 #include "screens/heroes/ArrangeDP.h"
 #include "screens/heroes/PopupMercenaryList.h"
 #include "screens/heroes/UIMercenary.h"
@@ -54,6 +55,7 @@ void MercenaryArrange::updateDPList() {
     m_list = m_hub.fillList(
         {.cell = HeroCell::kCell, .visible = 4, .at = {29, 33}, .tab = this, .extra = 30, .horizontal = true}, places,
         [this](const sMERCENARY* one) { return new ArrangeDP(&m_hub, one, *this); });
+    engine::touches().windowChanged();  // whoever stood beside the one who left may have moved into his place
 }
 
 void MercenaryArrange::initGuideTutorial() {
