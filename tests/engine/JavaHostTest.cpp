@@ -12,8 +12,8 @@
 
 using namespace engine;
 
-// For the sanitizer: a Java machine keeps what it has until the process ends.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libjvm.so"; }
+// For the sanitizer: a Java machine keeps what it has until the process ends, and so do drivers of graphics cards.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libjvm.so\nleak:libgallium"; }
 
 namespace {
 
