@@ -5,6 +5,7 @@
 #include "core/KivoUtilityScene.h"
 #include "engine/App.h"
 #include "engine/Scene.h"
+#include "engine/TouchDispatcher.h"
 #include "map/GameScene.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/friends/UIFriendShop.h"
@@ -51,7 +52,10 @@ const Node* wayOutOf(UIBase& screen) {
     return madeInCode(kWayOut, screen);
 }
 
+// Whoever presses the key has seen what he leaves, however quickly: see ui/QuickTaps.h.
 void touch(Point at) {
+    constexpr float kSeen = 1;  // seconds
+    engine::touches().passTime(kSeen);
     engine::app().touchDown(at);
     engine::app().touchUp();
 }

@@ -432,6 +432,11 @@ TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {
         play(60);
     }
 
+    for (const char* question : {"Really?", "Sure?"}) ask(question, {});
+    play(60);
+    for (int i = 0; i < 2; ++i, play(10)) engine::app().pressBack();  // quicker than anybody's finger may answer them
+    EXPECT_FALSE(frontScreen());
+
     openPopup(new PopupAdExit);                        // pressed once too often, it does not end the game
     play(60);
     EXPECT_TRUE(tapWayOut());
