@@ -6,6 +6,7 @@
 #include "ui/Popups.h"
 #include "ui/TalkBox.h"
 #include "ui/lists/cUIScrollitem.h"
+#include "ui/tutorial/GuideTutorial.h"
 
 namespace {
 
@@ -32,8 +33,10 @@ bool hasChoice(const Node* tapped, UIBase& window) {
 
 Node* windowOf(Node* tapped) {
     if (dynamic_cast<TalkBox*>(tapped)) return nullptr;
-    for (Node* node = tapped; node; node = node->parent())
+    for (Node* node = tapped; node; node = node->parent()) {
+        if (dynamic_cast<GuideTutorial::StepObject*>(node)) return nullptr;
         if (auto* screen = dynamic_cast<UIBase*>(node); screen && isWindow(*screen) && !screen->isLeaving())
             return hasChoice(tapped, *screen) ? screen : nullptr;
+    }
     return engine::runningScene();
 }

@@ -1,5 +1,7 @@
 #include "engine/Stage.h"
+#include "engine/TouchDispatcher.h"
 #include "engine/Widget.h"
+#include "ui/QuickTaps.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 using Step = GuideTutorial::BattleZoneStep;
@@ -85,4 +87,16 @@ TEST_F(TutorialTest, ATapOnWhatTheMentorSpeaksOfEndsHerWordsAndCounts) {
         EXPECT_FALSE(tutorial.isAt(Step::hearWhoGoes));
         EXPECT_EQ(done, expected);
     }
+}
+
+TEST_F(TutorialTest, GoesOnForWhoeverTapsOnAndOn) {
+    engine::touches().setWindowOf(&windowOf);
+    tutorial.setStep(Step::hearWhoGoes);
+    tutorial.setObject(Step::chooseSlot, touch("a"));
+    tutorial.setObject(Step::chooseHero, touch("b"));
+    tap({300, 200});
+    engine::touches().windowChanged();  // it was a key of a window that has gone
+    tutorial.run(scene, 6);
+    for (int quarters = 0; quarters < 12 && done != "ab"; ++quarters, frames(11)) tap({300, 200});
+    EXPECT_EQ(done, "ab");
 }
