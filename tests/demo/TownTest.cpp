@@ -372,6 +372,19 @@ TEST_F(TownTest, ALuckyBoxHasNoFurnitureThatTheShopHasNoPlaceFor) {
     EXPECT_EQ(won[kTastingTable], 2);
 }
 
+// The game asks for them once a day, and would offer one that has ended.
+TEST_F(TownTest, TicketsOfTheTownEndAtMidnight) {
+    constexpr int kUser = 1001, kBox = 1, kBoxes = 200;
+    (*game.server.player())["gold"] = 1000000;
+    Json::Value tickets;
+    for (int i = 0; i < kBoxes && tickets.empty(); ++i) {
+        call("luckyboxbuy", game.list(kUser, kBox));
+        tickets = call("mpointlist", game.list(kUser));
+    }
+    ASSERT_FALSE(tickets.empty());
+    EXPECT_EQ(tickets[0][0].asInt64() % kDay, 0);
+}
+
 TEST_F(TownTest, WhoeverLeadsAGuildThatWasHandedOnLetsApplicantsIn) {
     constexpr int kUser = 1001, kGuild = 1, kLotte = 2005, kMaster = 20;
     const auto members = [&] { return call("getguild", game.list(kUser))[1].size(); };

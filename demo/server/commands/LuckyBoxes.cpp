@@ -46,7 +46,9 @@ void give(Call& call, int64_t kind, int64_t value, int64_t count) {
         case drawTicket: player["ticket"] += value; break;
         case ingredient: player.add(material, value, count); break;
         case furniture: player.owned(value) = numberOf(player.owned(value)) + count; break;
-        case realTicket: listOf(call, "realTickets").append(list(call.now + month, value)); break;
+        case realTicket:  // until a midnight, when the game asks for those that are left
+            listOf(call, "realTickets").append(list((call.now / kDay + 1) * kDay + month, value));
+            break;
     }
 }
 
