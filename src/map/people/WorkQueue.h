@@ -1,6 +1,6 @@
 // The orders of the clerks who work at machines, oldest first. See BakingManager and DessertManager.
 //
-// They rest: no item of the shop makes such machines at present.
+// The orders rest: no item of the shop makes such machines at present.
 #pragma once
 
 #include <algorithm>
