@@ -179,7 +179,8 @@ TEST(Label, JoinsArabicLettersAndLeavesNumbersAsTheyRead) {
         {U"אב (גד) 🍞 [x]", U"(דג) בא 🍞 [x]"},
         {U"Ana אב, Bo", U"Ana בא, Bo"},
         {U"Ana (3/4) – 빵!", U"Ana (3/4) – 빵!"},
-        {U"\uFFFDאב\uFFFD", U"\uFFFDבא\uFFFD"}};  // broken bytes
+        {U"\uFFFDאב\uFFFD", U"\uFFFDבא\uFFFD"},         // broken bytes
+        {U"Ana\u202E has won", U"Ana\u202E has won"}};  // nobody's name turns the words after it
     for (const auto& [typed, seen] : cases) {
         std::u32string line = typed;
         arrangeRightToLeft(line);
