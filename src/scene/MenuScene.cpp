@@ -160,7 +160,7 @@ void VXRManager::showTitle(int state) const {
 bool VXRManager::awaitsLogin() const { return m_title && !m_title->isLoggedIn(); }
 
 void MenuScene::update(float seconds) {
-    if (m_isAsked.exchange(false)) {
+    if (m_isAsked.exchange(false) || m_wanted != m_state) {
         stopTimer("login");
         ShowUI(m_wanted);
     }
