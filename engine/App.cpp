@@ -408,13 +408,10 @@ void App::pressBack() {
 }
 
 // Neighbouring events of one kind go out together, so that both fingers of a pinch do; of a finger's moves the last one
-// counts. A slow frame has several taps: each is answered before the next one, as it would be in a frame of its own.
+// counts. A slow frame has several taps: each is answered before the next one, as it would be in a frame of its own. Of
+// fingers that lift together the second one waits for the next frame: the first may have opened a window under it.
 void App::bringTouches() {
     const std::vector<Input> input = std::exchange(state().input, {});
-    const auto next = [&](size_t from, Input::Kind kind) {
-        while (from < input.size() && input[from].kind != kind) ++from;
-        return from < input.size() ? &input[from] : nullptr;
-    };
     bool isCovered = false;  // by what nobody has seen yet: the next taps were not meant for it
     for (size_t i = 0; i < input.size();) {
         const Input::Kind kind = input[i].kind;
@@ -424,13 +421,21 @@ void App::bringTouches() {
         }
         if (kind == Input::Kind::up) {
             const int finger = input[i++].finger;
-            const Input* down = next(i, Input::Kind::down);
-            const Weak<Node> front = down ? touches().frontmost(down->at) : nullptr;
+            const auto next = std::find_if(input.begin() + static_cast<ptrdiff_t>(i), input.end(), [](const Input& one) {
+                return one.kind == Input::Kind::down || one.kind == Input::Kind::up;
+            });
+            const bool isLast = isCovered || next == input.end();
+            const Weak<Node> front = isLast ? nullptr : touches().frontmost(next->at);
             touches().ended(finger);
-            if (isCovered || (!down && !next(i, Input::Kind::up))) continue;
+            if (isLast) continue;
+            if (next->kind == Input::Kind::up) {
+                std::vector<Input>& later = state().input;
+                later.insert(later.begin(), input.begin() + static_cast<ptrdiff_t>(i), input.end());
+                return;
+            }
             scheduler().step(0);
             scheduler().beginFrame();
-            isCovered = down && front.get() != touches().frontmost(down->at);
+            isCovered = front.get() != touches().frontmost(next->at);
             continue;
         }
         if (kind == Input::Kind::cancelAll) {
