@@ -496,6 +496,26 @@ TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
     EXPECT_EQ(server.player()->tutorial, 14);
 }
 
+// Frames between what opens and his finger on it.
+class QuickPupilTest : public BakeryTest, public testing::WithParamInterface<int> {};
+
+TEST_P(QuickPupilTest, IsLedOnFromWhatHePressesWhileItsArrowComes) {
+    using Step = GuideTutorial::RecipeCreateStep;
+    const auto* tutorial = GuideTutorialManager::getInstance();
+    follow(3, static_cast<int>(Step::openBusyOven));
+    for (const char* key : {"Finish now", "0"}) {
+        ASSERT_TRUE(until([&] { return read(key); })) << key;
+        frames(GetParam());
+        EXPECT_TRUE(findStep(engine::runningScene())) << "nobody points at " << key;
+        engine::app().touchDown(read(key)->worldBox().middle());
+        frames(4);
+        engine::app().touchUp();
+        frames(2);
+    }
+    use(piece<CFurnitureMake>(kindVegetables + 2), [&] { return tutorial->isAt(Step::hearAboutStand); });
+}
+INSTANTIATE_TEST_SUITE_P(Pauses, QuickPupilTest, testing::Values(15, 33, 60));
+
 class GrownBakeryTest : public DemoGame {
 protected:
     GrownBakeryTest() : DemoGame(builtWorld(), "grown") {}

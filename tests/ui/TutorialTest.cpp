@@ -72,6 +72,19 @@ TEST_F(TutorialTest, GoesOnWhereThereIsNothingToTouchAndOnceTheServerHasAnswered
     EXPECT_EQ(done, "bcd");
 }
 
+TEST_F(TutorialTest, PointsAtNothingThatIsDoneBeforeItsArrowIsTouched) {
+    tutorial.setStep(Step::setOut);
+    tutorial.setObject(Step::setOut, touch("a"));
+    tutorial.setObject(Step::leaveBattle, touch("b"));
+    tutorial.run(scene, 6);
+    frames(1);
+    tutorial.answered(Learned::battle);
+    frames(200);  // the next arrow takes its time
+    tap({300, 200});
+    EXPECT_EQ(done, "b");
+    EXPECT_TRUE(tutorial.isAt(Step::closeMap));
+}
+
 TEST_F(TutorialTest, ATapOnWhatTheMentorSpeaksOfEndsHerWordsAndCounts) {
     for (const auto& [at, expected] : {std::pair{Point{300, 200}, "a"}, {Point{20, 20}, ""}}) {
         done.clear();

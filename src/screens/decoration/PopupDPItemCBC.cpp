@@ -22,8 +22,7 @@ PopupDPItemCBC* PopupDPItemCBC::open(POPUP_DPITEM_TYPE type, int cash, const Rec
 
 PopupDPItemCBC::PopupDPItemCBC(POPUP_DPITEM_TYPE type, int cash, const RecipeData* recipe)
     : m_type(type), m_cash(cash) {
-    constexpr float kPoppedIn = 0.6f;
-    once(kPoppedIn, {this, &PopupDPItemCBC::initGuideTutorial});
+    once(0, {this, &PopupDPItemCBC::initGuideTutorial});
     load("UI_Resources_Q/Xml/recipe_upgrade.xml");
     const bool isSale = type == POPUP_DPITEM_TYPE::quickSell;
     addText(this, textOf(isSale ? "DESC_POPUP_QUICK_SELL01" : "DESC_POPUP_QUICK_MAKE"), points(175.75, 215),

@@ -72,7 +72,7 @@ UIMtrlInventory::UIMtrlInventory(int tab) : m_tab(isForStall() ? int{kItems} : t
     news::hear<GearChanged>({this, &UIMtrlInventory::show});
     news::hear<SaleOffered>({this, &UIMtrlInventory::callbackMarketAdd});
     if (const auto* kiosk = findOnFloor<UIKiosk>(); kiosk && m_list) m_list->setItem(kiosk->bagRow());
-    once(0.6f, {this, &UIMtrlInventory::initGuideTutorial});  // when it has slid in
+    once(0, {this, &UIMtrlInventory::initGuideTutorial});
 }
 
 bool UIMtrlInventory::isForStall() {

@@ -32,7 +32,7 @@ PopupDoubleSlider::PopupDoubleSlider(const InventoryItemData& item)
         m_countdown.run(this, PlayerClock::sharedData()->get_totalsecond() + stall->getAdvertiseRemainTime(),
                         &PopupDoubleSlider::timeTick);
     news::hear<AdvertsChanged>({this, [this] { setPassword(m_pin); }});  // one has been bought
-    once(0.6f, {this, &PopupDoubleSlider::initGuideTutorial});
+    once(0, {this, &PopupDoubleSlider::initGuideTutorial});
 }
 
 bool PopupDoubleSlider::checkCanAdvertise() const {

@@ -40,7 +40,7 @@ UIKiosk::UIKiosk(int64_t stall) : m_owner(stall) {
                                      if (isMerchants() && !merchant.isCitys) showSlots();
                                  }});
     news::hear<StallPaid>({this, [this](const StallPaid& paid) { m_effects.drop(OrderEffects::kGold, paid.gold); }});
-    once(0.6f, {this, &UIKiosk::initGuideTutorial});
+    once(0, {this, &UIKiosk::initGuideTutorial});
 }
 
 void UIKiosk::createControl(UIResource* r) {

@@ -20,7 +20,7 @@ UIKioskNews::UIKioskNews() {
     setDPList();
     startTimer();
     news::hear<AdvertsChanged>({this, &UIKioskNews::setDPList});
-    once(0.6f, {this, &UIKioskNews::initGuideTutorial});
+    once(0, {this, &UIKioskNews::initGuideTutorial});
 }
 
 void UIKioskNews::createControl(UIResource* r) {

@@ -57,8 +57,7 @@ PopupRecipeCreateState::PopupRecipeCreateState(CFurnitureMake* machine)
         m_countdown.run(this, RunningWork(machine).end, &PopupRecipeCreateState::timeTick);
     else if (m_timer)
         m_timer->setText(timerText(m_recipe->makingTime));
-    constexpr float kPoppedIn = 0.6f;
-    once(kPoppedIn, {this, &PopupRecipeCreateState::initGuideTutorial});
+    once(0, {this, &PopupRecipeCreateState::initGuideTutorial});
 }
 
 void PopupRecipeCreateState::createControl(UIResource* r) {

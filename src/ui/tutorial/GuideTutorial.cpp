@@ -49,9 +49,7 @@ void StepObject::show() {
 }
 
 void StepObject::leaveOut() {
-    const auto done = std::exchange(m_done, {});
-    removeFromParent();
-    done();
+    if (!std::exchange(m_isCompleted, true)) end();
 }
 
 namespace {
@@ -147,6 +145,10 @@ void StepObject::missed(Touch& touch) {
 void StepObject::onComplete() {
     if (std::exchange(m_isCompleted, true)) return;
     m_plan.completed();
+    end();
+}
+
+void StepObject::end() {
     const auto done = m_done;
     removeFromParent();
     done();

@@ -35,12 +35,13 @@ public:
     StepObject(Plan plan, Callback<> done);
     void start();                       // after its delay
     void onComplete();                  // once
+    void leaveOut();                    // there is nothing to touch: the tutorial goes on without this step
     void touchedAt(Point at);           // with the tap that ended the words before it
 
 private:
     void show();
     void missed(Touch& touch);
-    void leaveOut();                    // there is nothing to touch: the tutorial goes on without this step
+    void end();
     void showArrow(bool isTouchable);
 
     const Plan m_plan;

@@ -168,7 +168,12 @@ void GuideTutorialManager::answered(int learned) {
     const Step* asked = chapter().asking(learned);
     if (m_step == asked->number && asked->event > 0)
         TrackingSDK::getInstance()->setAdjustStep(asked->event);  // nobody touched it
-    m_step = std::max(m_step, asked->number + 1);
+    if (m_step <= asked->number) {
+        m_step = asked->number + 1;
+        // Whoever was faster than the arrow could never do what it points at.
+        for (const Ptr<Node>& shown : std::vector(m_container->children()))
+            if (auto* step = dynamic_cast<GuideTutorial::StepObject*>(shown.get())) step->leaveOut();
+    }
     resume();
 }
 
