@@ -1,6 +1,6 @@
 // Runs one guided tutorial at a time. The screens say where its arrows point:
 //
-//     void UIDisplay::initGuideTutorial() {       // once the screen stands still
+//     void UIDisplay::initGuideTutorial() {       // as soon as the screen is there
 //         auto* tutorial = GuideTutorialManager::getInstance();
 //         tutorial->setObject(RecipeCreateStep::displayBread, {boxOf(first), {this, &UIDisplay::displayFirst}});
 //         tutorial->resume();
