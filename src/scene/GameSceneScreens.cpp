@@ -80,13 +80,13 @@ constexpr int kNoRecipeLock = 3;
 constexpr int kSelectedOpacity = 192;
 
 // A full screen that slides in over the shop.
-Opening sliding(int tag, tUiMove move, Callback<> done = {}) {
-    return {.tag = tag, .z = Z::hud, .move = move, .done = std::move(done)};
+Opening sliding(int tag, tUiMove move) {
+    return {.tag = tag, .z = Z::hud, .move = move};
 }
 
 // With what lies in the storage, which the server knows: else the player buys what he has already.
-void openDecoShop(UIDecoShop* shop, Callback<> done = {}) {
-    openPopup(shop, sliding(Tag::decoShop, tUiMove::fromLeft, std::move(done)));
+void openDecoShop(UIDecoShop* shop) {
+    openPopup(shop, sliding(Tag::decoShop, tUiMove::fromLeft));
     KivoSendDataItem::callMyShopItem();
 }
 
@@ -98,10 +98,8 @@ void GameScene::onStartRecipeCreate(CFurnitureMake* piece, int kind) {
     if (!piece) return;
     if (!RecipeInven::getInstance()->hasRecipeOfKind(kind)) return onPopupLockNotice(kNoRecipeLock, kind);
     auto* book = new UIRecipePannel(piece, kind);
-    openPopup(book, {.tag = Node::kNoTag,
-                     .z = Z::panel,
-                     .move = tUiMove::fromRight,
-                     .done = {book, &UIRecipePannel::initGuideTutorial}});
+    openPopup(book, {.tag = Node::kNoTag, .z = Z::panel, .move = tUiMove::fromRight});
+    book->once(0, {book, &UIRecipePannel::initGuideTutorial});
 }
 
 void GameScene::onStartRecipe(bool scroll, int recipe, int kind, bool last) {
@@ -111,13 +109,15 @@ void GameScene::onStartRecipe(bool scroll, int recipe, int kind, bool last) {
     if (const auto ofKind = RecipeManager::getInstance()->getListByKind(kind); last && !ofKind.empty())
         book->setTargetRecipe(ofKind.back()->recipeNum);
     if (scroll) book->setScrollPosition(recipe);
-    openPopup(book, sliding(Node::kNoTag, tUiMove::fromRight, {book, &UIRecipePannel::initGuideTutorial}));
+    openPopup(book, sliding(Node::kNoTag, tUiMove::fromRight));
+    book->once(0, {book, &UIRecipePannel::initGuideTutorial});
 }
 
 void GameScene::onStartEmployee(int filter, int npcId, int furnitureKey) {
     if (m_isMakingMode) return;
     auto* screen = new UIEmployees(filter, npcId, furnitureKey);
-    openPopup(screen, sliding(Tag::employees, tUiMove::fromLeft, {screen, &UIEmployees::initGuideTutorial}));
+    openPopup(screen, sliding(Tag::employees, tUiMove::fromLeft));
+    screen->once(0, {screen, &UIEmployees::initGuideTutorial});
 }
 
 // Some of the guests are critics who don't say so.
@@ -163,7 +163,8 @@ UIDecoShop* GameScene::onStartDecoShop(int tab) {
     for (int kind = 0; kind < kMaterialKinds; ++kind) PlayerStock::sharedData()->setM_MTRLreserve(kind, 0);
     auto* shop = new UIDecoShop;
     shop->onInit(tab);
-    openDecoShop(shop, {shop, &UIDecoShop::initGuideTutorial});
+    openDecoShop(shop);
+    shop->once(0, {shop, &UIDecoShop::initGuideTutorial});
     return shop;
 }
 

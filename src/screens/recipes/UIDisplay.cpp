@@ -52,8 +52,8 @@ void UIDisplay::open(FurnitureFuncStand& stand) {
     const auto picker = Ptr<UIDisplay>::adopt(new UIDisplay(&stand));
     if (picker->isListEmpty()) return tell(textOf("STR_NO_DP_ITEM"));
     picker->retain();  // openPopup takes it over
-    openPopup(picker.get(),
-              {.tag = Tag::display, .move = tUiMove::fromBelow, .done = {picker.get(), &UIDisplay::initGuideTutorial}});
+    openPopup(picker.get(), {.tag = Tag::display, .move = tUiMove::fromBelow});
+    picker->once(0, {picker.get(), &UIDisplay::initGuideTutorial});
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->moveMapAtMapObject(stand.getM_sprite(), 0, 9, 0.25f);
 }
 
