@@ -19,8 +19,7 @@ int count(const Node& node) {
 }
 
 bool isWayOut(const Node* tapped, UIBase& window) {
-    return tapped->name() == kWayOut || tapped == window.elementIfAny("btn_close") ||
-           tapped == window.elementIfAny("btn_x");
+    return tapped == window.elementIfAny("btn_close") || tapped == window.elementIfAny("btn_x");
 }
 
 // Whoever taps the window itself means a cell of a list, or anything at all.
@@ -32,7 +31,7 @@ bool hasChoice(const Node* tapped, UIBase& window) {
 }  // namespace
 
 Node* windowOf(Node* tapped) {
-    if (dynamic_cast<TalkBox*>(tapped)) return nullptr;
+    if (dynamic_cast<TalkBox*>(tapped) || (tapped && tapped->name() == kWayOut)) return nullptr;
     for (Node* node = tapped; node; node = node->parent()) {
         if (dynamic_cast<GuideTutorial::StepObject*>(node)) return nullptr;
         if (auto* screen = dynamic_cast<UIBase*>(node); screen && isWindow(*screen) && !screen->isLeaving())

@@ -16,6 +16,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoRuleData.h"
+#include "ui/BackKey.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -276,6 +277,7 @@ void StoryDataManager::setPreventNode(Callback<> tapped) {
     if (!m_preventWidget) {
         m_preventWidget = make<engine::Widget>(engine::app().windowSize());
         m_preventWidget->setAnchor({0, 0});
+        m_preventWidget->setName(kWayOut);  // of a line: whoever taps on and on reads on
         m_preventWidget->setTakesTouches(true);
     }
     m_preventWidget->onClick({scene, [tapped] { tapped(); }});
