@@ -74,6 +74,13 @@ TEST_F(QuickTapsTest, PayAndGiveAwayNothingWhoseQuestionNobodyHasRead) {
         std::function<void()> open;
         const char* command;
     } places[] = {
+        {"a busy oven",  // before all others: its batch is done in a few minutes, and a busy machine takes its time
+         {320, 90},
+         [&] {
+             const auto ovens = pieces.all<CFurnitureMake>([](auto& one) { return one.getM_floor() == 0; });
+             use(std::ranges::max(ovens, {}, &CFurnitureMake::getTimeForDB), {320, 90});
+         },
+         "bakingharvestcash"},
         {"gear in the bag",
          {276, 96},
          [] { openPopup(new UIMtrlInventory(UIMtrlInventory::kGear), {.tag = 0}); },
@@ -85,16 +92,6 @@ TEST_F(QuickTapsTest, PayAndGiveAwayNothingWhoseQuestionNobodyHasRead) {
              use(pieces.first<FurnitureFuncStand>([](auto& one) { return one.isOnSale(); }), {340, 92});
          },
          "standsellpromptly"},
-        {"a busy oven",
-         {320, 90},
-         [&] {
-             use(pieces.first<CFurnitureMake>([](auto& one) {
-                 return one.getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf ||
-                        one.getMakeState() == eRCP_MAKE_FUR_STATE::secondHalf;
-             }),
-                 {320, 90});
-         },
-         "bakingharvestcash"},
         {"a busy workbench",
          {265, 103},
          [&] {
