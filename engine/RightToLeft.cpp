@@ -12,12 +12,12 @@ void arrangeRightToLeft(std::u32string& line) {
     const int count = static_cast<int>(letters.size());
     std::vector<FriBidiCharType> types(letters.size());
     fribidi_get_bidi_types(letters.data(), count, types.data());
+    // No sign in a name turns the words after it.
+    const auto isOrder = [](FriBidiCharType type) { return FRIBIDI_IS_EXPLICIT(type) || FRIBIDI_IS_ISOLATE(type); };
+    std::ranges::replace_if(types, isOrder, FRIBIDI_TYPE_BN);
     if (std::ranges::none_of(types, [](FriBidiCharType type) { return FRIBIDI_IS_RTL(type); })) return;
 
-    // Numbers after Arabic words read as everywhere, and no sign in a name turns the words after it.
-    std::ranges::replace(types, FRIBIDI_TYPE_AL, FRIBIDI_TYPE_RTL);
-    const auto isOverride = [](FriBidiCharType type) { return FRIBIDI_IS_OVERRIDE(type); };
-    std::ranges::replace_if(types, isOverride, FRIBIDI_TYPE_BN);
+    std::ranges::replace(types, FRIBIDI_TYPE_AL, FRIBIDI_TYPE_RTL);  // numbers after Arabic words read as everywhere
     std::vector<FriBidiBracketType> brackets(letters.size());
     fribidi_get_bracket_types(letters.data(), count, types.data(), brackets.data());
     std::vector<FriBidiLevel> levels(letters.size());

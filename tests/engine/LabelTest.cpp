@@ -180,7 +180,10 @@ TEST(Label, JoinsArabicLettersAndLeavesNumbersAsTheyRead) {
         {U"Ana אב, Bo", U"Ana בא, Bo"},
         {U"Ana (3/4) – 빵!", U"Ana (3/4) – 빵!"},
         {U"\uFFFDאב\uFFFD", U"\uFFFDבא\uFFFD"},         // broken bytes
-        {U"Ana\u202E has won", U"Ana\u202E has won"}};  // nobody's name turns the words after it
+        {U"Ana\u202E has won!", U"Ana\u202E has won!"},  // nobody's name turns the words after it
+        {U"Ana\u202B has won!", U"Ana\u202B has won!"},
+        {U"Ana\u2067 has won!", U"Ana\u2067 has won!"},
+        {U"\u2068אב 7 has won 3/4!", U"\u20687 בא has won 3/4!"}};
     for (const auto& [typed, seen] : cases) {
         std::u32string line = typed;
         arrangeRightToLeft(line);
