@@ -464,6 +464,7 @@ TEST_F(ShopFloorTest, KeepsTheServersTimeThroughLongFrames) {
     for (int i = 0; i < kFrames; ++i) {
         engine::advanceClock(kSeconds);
         play(1);
+        ASSERT_TRUE(until([] { return !KivoSendData::isOpen(""); }));  // a busy machine answers frames later
     }
     play(60);
     ASSERT_TRUE(until([] { return !KivoSendData::isOpen(""); }));
