@@ -254,7 +254,7 @@ void App::step(float seconds) {
     if (!s.paused && !s.ending) {
         advanceClock(seconds);
         scheduler().beginFrame();
-        touches().passTime(seconds);
+        touches().passFrame(seconds);
         bringTouches();
         scheduler().step(seconds);
         actions().step(seconds);

@@ -204,8 +204,9 @@ bool TouchDispatcher::isBlind(Node* hearer, Point at) {
     Node* window = m_windowOf(hearer);
     const Point away = at - m_tap.at;
     const bool goesOn = m_tap.age < kLook && std::hypot(away.x, away.y) < kSameSpot;
-    if (!goesOn) m_tap = {at, 0, window};
+    if (!goesOn) m_tap = {.at = at, .window = window};
     m_tap.age = 0;
+    m_tap.isNew = true;
     return window && window != m_tap.window.get();
 }
 

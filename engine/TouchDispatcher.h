@@ -6,6 +6,7 @@
 #pragma once
 
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "engine/Node.h"
@@ -29,7 +30,9 @@ public:
     void ended(int id);
     void cancelled(const std::vector<int>& ids);
     void cancelAll();
-    void passTime(float seconds) { m_tap.age += seconds; }  // each frame
+    void passTime(float seconds) { m_tap.age += seconds; }
+    // Each frame. What a tap has opened is seen once the next one begins: the time until then doesn't count.
+    void passFrame(float seconds) { passTime(std::exchange(m_tap.isNew, false) ? 0 : seconds); }
 
     // The game tells which window a node belongs to; null for one that anybody may tap at any time, unseen.
     void setWindowOf(CallbackTo<Node*, Node*> windowOf) { m_windowOf = std::move(windowOf); }
@@ -66,7 +69,8 @@ private:
     CallbackTo<Node*, Node*> m_windowOf;
     struct {
         Point at;
-        float age = 0;  // seconds since the latest one
+        float age = 0;       // seconds since the latest one
+        bool isNew = false;  // no frame has passed since
         Weak<Node> window;
     } m_tap;                     // the first of those that follow each other at one spot
     Weak<ScrollView> m_wheeled;  // the list that the wheel moved last, and where to

@@ -124,6 +124,23 @@ TEST_F(TouchTest, WhoTapsOnMeansWhatLayThereBefore) {
     EXPECT_EQ(tap(), "shop shopx ");
 }
 
+TEST_F(TouchTest, WhoTapsOnAtASlowMachineHasSeenNothingYet) {
+    touches().setWindowOf([](Node* tapped) { return tapped; });
+    const auto tapAndWait = [this](int count) {
+        constexpr float kSlow = 0.3f;
+        heard.clear();
+        app().touchDown({100, 100}), app().touchUp();
+        frames(count, kSlow);
+        return heard;
+    };
+    listener("shop", scene);
+    tapAndWait(2);  // half a second at most until his next one
+    listener("question", scene, 1);
+    EXPECT_EQ(tapAndWait(2), "question questionx ");
+    EXPECT_EQ(tapAndWait(3), "question questionx ");
+    EXPECT_EQ(tapAndWait(1), "question question! ");
+}
+
 TEST_F(TouchTest, RemovesItselfInItsOwnTouch) {
     Node* behind = listener("behind", scene, 0);
     Weak<Node> popup = make<Node>();
