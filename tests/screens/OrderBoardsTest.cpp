@@ -385,6 +385,22 @@ TEST_F(OrderBoardsTest, TheLastBoxOfAPageStampsIt) {
     EXPECT_FALSE(isStamping());
 }
 
+TEST_F(OrderBoardsTest, TheBackKeyClosesWhatTheRaceBringsAndThenTheSheet) {
+    enterShop();
+    ASSERT_TRUE(until([&] { return orders->guildMission(); }));
+    auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+    play(60);                                      // it has popped in
+    tap("Race");
+    tap(sheet->element("btn_question"));
+    const auto isExplained = [] { return read("The race begins anew each Monday.") != nullptr; };
+    ASSERT_TRUE(isExplained());
+    engine::app().pressBack();
+    EXPECT_TRUE(until([&] { return !isExplained(); }));
+    EXPECT_TRUE(findOnFloor<UIGuildOrderSheet>());
+    engine::app().pressBack();
+    EXPECT_TRUE(until([] { return !findOnFloor<UIGuildOrderSheet>(); }));
+}
+
 // Its members vote one after the other.
 TEST_F(OrderBoardsTest, TheSheetGoesWithItsGuild) {
     constexpr int kGuild = 1;

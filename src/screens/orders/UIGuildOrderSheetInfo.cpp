@@ -13,6 +13,7 @@
 #include "state/guild/GuildDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/Shield.h"
 #include "ui/Tags.h"
 #include "ui/lists/RankingRow.h"
 
@@ -235,7 +236,8 @@ void UIGuildOrderSheet::createRewardInfoPopup() {
             part(0.5, 0.6));
         addText(place, std::to_string(reward->point), part(0.5, 0.18), {.size = 10, .color = kDark});
     }
-    makeButton("sub_pop_x", {popup, [popup] { popup->removeFromParent(); }}, popup);
+    Node* way = makeButton("sub_pop_x", {popup, [popup] { popup->removeFromParent(); }}, popup);
+    if (way) way->setName(kOpenSheet);
 }
 
 // --- What the best get, and who is in the league
