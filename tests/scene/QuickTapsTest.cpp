@@ -1,4 +1,5 @@
 // Somebody taps faster than he sees: what opens under his finger is not what he meant.
+#include "commands/quests/KivoSendDataQuest.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -16,6 +17,9 @@
 #include "screens/heroes/UIMercenary.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/market/UIKiosk.h"
+#include "screens/orders/UIGuildOrderSheet.h"
+#include "screens/orders/UIResearchOrder.h"
+#include "screens/quests/PannelDWMQuest.h"
 #include "screens/recipes/PopupSpRcpQuickMake.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoRuleData.h"
@@ -82,7 +86,7 @@ TEST_F(QuickTapsTest, PayAndGiveAwayNothingWhoseQuestionNobodyHasRead) {
          },
          "bakingharvestcash"},
         {"gear in the bag",
-         {276, 96},
+         {240, 96},
          [] { openPopup(new UIMtrlInventory(UIMtrlInventory::kGear), {.tag = 0}); },
          "equipment_del"},
         {"gear to awaken", {240, 88}, [this] { openPopup(new PopupEquipmentAwaken(piece(6))); }, "equipment_awaken"},
@@ -93,7 +97,7 @@ TEST_F(QuickTapsTest, PayAndGiveAwayNothingWhoseQuestionNobodyHasRead) {
          },
          "standsellpromptly"},
         {"a busy workbench",
-         {265, 103},
+         {235, 103},
          [&] {
              const auto* bench = pieces.first<CFurnitureSpecialRecipe>([](const auto&) { return true; });
              openPopup(new PopupSpRcpQuickMake(bench->getKeyForDB(), 261224235959, 1, 1, false));  // until midnight
@@ -109,7 +113,7 @@ TEST_F(QuickTapsTest, PayAndGiveAwayNothingWhoseQuestionNobodyHasRead) {
          [] { openPopup(new UIKiosk(KivoSendDataMarket::kMerchants), {.z = Z::panel}); },
          "npcmarketbuy"},
         {"a friend",
-         {285, 102},
+         {240, 102},
          [this] {
              openPopup(new UIFriendList, {.tag = Tag::named, .z = Z::hud});
              tap("Remove");
@@ -150,10 +154,58 @@ TEST_F(QuickTapsTest, SendOneHeroHomeAndNobodyElse) {
     EXPECT_EQ(server.asked("mercenaryrentalrefuse"), 0);
 }
 
+// Where a reward was, a key for gems may lie by the next beat, and its question where the answer was.
+TEST_F(QuickTapsTest, TakeRewardsInARhythmAndPayForNone) {
+    constexpr int kBakeThreeTimes = 1, kBeatsTooMany = 8;
+    constexpr Point kBox{404, 185}, kLeftPart{-25, 0};
+    const struct {
+        const char* what;
+        std::function<void()> open;
+        const char *line, *take, *answer;  // what he reads, the first of them beside the key
+    } rewards[] = {
+        {"a task's",
+         [] {
+             for (int i = 0; i < 3; ++i)
+                 KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kCounted, kBakeThreeTimes);
+             openPopup(new PannelDWMQuest, {.tag = Tag::missions});
+         },
+         "3/3", "Take it", "OK"},
+        {"the drone's", [] { openPopup(new UIResearchOrder, {.tag = 0}); }, "Take off!", "Take off!", "OK"},
+        {"a guild's box",
+         [this] {
+             auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+             play(60);
+             sheet->onBtnPage(2);
+             tapAt(kBox);
+         },
+         "Take it", "Take it", "Yes"},
+    };
+    for (const auto& reward : rewards) {
+        SCOPED_TRACE(reward.what);
+        reward.open();
+        ASSERT_TRUE(settled());
+        play(60);
+        const Point take =
+            Point{read(reward.take)->worldBox().middle().x, read(reward.line)->worldBox().middle().y} + kLeftPart;
+        tapQuickly(take);
+        ASSERT_TRUE(until([&] { return read(reward.answer); }));
+        play(30);
+        const Point answer = read(reward.answer)->worldBox().middle() + kLeftPart;
+        tapQuickly(answer);
+        const int64_t before = gems();
+        for (int i = 0; i < kBeatsTooMany; ++i) {
+            tapQuickly(i % 2 == 0 ? take : answer);
+            ASSERT_TRUE(settled());
+        }
+        EXPECT_EQ(gems(), before);
+        for (int i = 0; i < kBeatsTooMany && UIBasePopup::popupCount > 0; ++i) engine::app().pressBack(), play(60);
+    }
+}
+
 TEST_F(QuickTapsTest, AnswerAtOnceWithAnotherTapElsewhere) {
     openPopup(new CEquipmentSellPopup(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas()[0]));
     play(60);
-    for (const Point at : {Point{197, 96}, {290, 100}}) tapQuickly(at);
+    for (const Point at : {Point{300, 96}, {210, 100}}) tapQuickly(at);
     ASSERT_TRUE(settled());
     EXPECT_EQ(server.asked("equipment_del"), 1);
 }

@@ -177,9 +177,10 @@ void UIGuildOrderSheetDP::onSelectDPBox() {
 
 Node* UIGuildOrderSheetDP::makeBubble() {
     const Size size = background()->size();
+    // Above the place of "Take it", where somebody may still be tapping: no key for gems comes there.
     if (isMine())
         return addPicture(this, "UI_Resources_Q/Image_order_guild/balloon_trade2.png",
-                          points(0.1 * size.width, 0.65 * size.height), {0.5f, 0}, 1);
+                          points(0.1 * size.width, 1.05 * size.height), {0.5f, 0}, 1);
     // Those at the edges of the board open inwards.
     constexpr int kColumns = 4;
     const double x = m_place % kColumns == kColumns - 1 ? 0.3 : 0.5, y = m_place < kColumns ? 0 : 0.65;
