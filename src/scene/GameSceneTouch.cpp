@@ -16,6 +16,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/farm/CFurnitureBoat.h"
+#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureMtrl.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -82,6 +83,26 @@ bool isInSight(int floor, bool isInShop) {
     return floor == map().m_focusedFloor || (floor == 0 && map().m_focusedFloor > 0 && !isInShop);
 }
 
+// In the shop or on the farm, whichever the player looks at.
+bool isHere(const Furniture& piece) {
+    const IntPoint cell = piece.tile();
+    return map().isRealShopTile(cell.x, cell.y, PlayerFloors::sharedData()->getM_mapArea(), piece.getM_floor());
+}
+
+Furniture* frontmost(const std::vector<Ptr<Furniture>>& pieces) {
+    Furniture* front = nullptr;
+    for (const Ptr<Furniture>& piece : pieces)
+        if (isHere(*piece) && (!front || piece->getM_tileY() >= front->getM_tileY())) front = piece;
+    return front;
+}
+
+// Passers-by, and what grows behind the piece under the finger, get the taps that nobody else wants.
+bool comesLast(const GCharacter& character, const Furniture* front) {
+    if (character.getM_npcType() != npcFarmWorker) return character.getM_npcType() == npcPasserby;
+    const Furniture* whole = front ? front->mainPiece() : nullptr;
+    return whole && whole->getM_objectID() != character.ai()->getM_occupyFurObjId();
+}
+
 // Nobody gets there, and so it rests: a tap would do nothing.
 bool isShutIn(const Furniture& piece) {
     const auto* used = dynamic_cast<const FurnitureFunc*>(&piece);
@@ -142,28 +163,29 @@ bool GameSceneTouch::touchEndedGameTouch(Point at, bool wasPull) {
         stands->convertRecipeToWait();
     CIconCare* const helper = isEnableTouchCare() ? careIconAt(at) : nullptr;
     if (tapBalloonOfPeople(at) || (helper && tapCareIcon(*helper)) || tapInfoArea(at)) return true;
-    const bool isFree = !picked && !helper;  // no sign floats before them
-    return (isFree && tapPeople(at, false)) || (isEnableTouchFurniture() && tapPiece(picked, at)) ||
-           (isFree && tapPeople(at, true));
+    if (picked) return tapPiece(picked);
+    const std::vector<Ptr<Furniture>> pieces = piecesAt(at);
+    Furniture* const front = frontmost(pieces);
+    const auto isSign = [this](const Ptr<Furniture>& piece) { return !isHere(*piece) && tapExtensionSign(*piece); };
+    return (!helper && tapPeople(at, front, false)) || std::ranges::any_of(pieces, isSign) || tapPiece(front) ||
+           (!helper && tapPeople(at, front, true));
 }
 
-bool GameSceneTouch::tapPiece(Furniture* picked, Point at) {
-    if (!picked) {
-        const std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
-        for (const Ptr<Furniture>& piece : pieces) {
-            const int kind = piece ? piece->getKind() : kindRug;
-            if (kind == kindRug || kind == kindPlotFence || kind == kindStairs || kind == kindMovingWalk) continue;
-            const IntPoint cell = piece->tile();
-            const int floor = piece->getM_floor();
-            if (!isInSight(floor, map().isRealShopTile(cell.x, cell.y, CIsometricMap::kAnyArea, floor))) continue;
-            if (!isBodyHit(*piece, at)) continue;
-            if (!map().isRealShopTile(cell.x, cell.y, PlayerFloors::sharedData()->getM_mapArea(), floor)) {
-                if (tapExtensionSign(*piece)) return true;
-            } else if (!picked || piece->getM_tileY() >= picked->getM_tileY()) {  // the one in front
-                picked = piece;
-            }
-        }
-    }
+std::vector<Ptr<Furniture>> GameSceneTouch::piecesAt(Point at) const {
+    if (!isEnableTouchFurniture()) return {};
+    std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
+    std::erase_if(pieces, [&](const Ptr<Furniture>& piece) {
+        const int kind = piece ? piece->getKind() : kindRug;
+        if (kind == kindRug || kind == kindPlotFence || kind == kindStairs || kind == kindMovingWalk) return true;
+        const IntPoint cell = piece->tile();
+        const int floor = piece->getM_floor();
+        return !isInSight(floor, map().isRealShopTile(cell.x, cell.y, CIsometricMap::kAnyArea, floor)) ||
+               !isBodyHit(*piece, at);
+    });
+    return pieces;
+}
+
+bool GameSceneTouch::tapPiece(Furniture* picked) {
     if (!picked || m_scene->getM_isInteriorMode() || picked->getM_floor() != map().m_focusedFloor) return false;
     return useFurniture(*picked);
 }
@@ -192,13 +214,13 @@ bool GameSceneTouch::tapBalloonOfPeople(Point at) {
 }
 
 // The last one lies in front, but whoever wants nothing hides nobody.
-bool GameSceneTouch::tapPeople(Point at, bool passersBy) {
+bool GameSceneTouch::tapPeople(Point at, const Furniture* front, bool last) {
     if (isVisiting()) return false;
     const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
     const bool isUpstairs = map().m_focusedFloor >= 1;
     return std::any_of(people.rbegin(), people.rend(), [&](const Ptr<GCharacter>& character) {
         const int npcType = character->getM_npcType();
-        if ((npcType == npcPasserby) != passersBy || !isOnShownFloor(*character) ||
+        if (comesLast(*character, front) != last || !isOnShownFloor(*character) ||
             (isUpstairs && isOnStreet(npcType)) || !boxOf(*character).contains(at))
             return false;
         if (tapPerson(*character)) return true;
@@ -309,16 +331,18 @@ bool GameSceneTouch::isBalloonHit(const Furniture& piece, Point at) const {
 bool GameSceneTouch::isBodyHit(Furniture& piece, Point at) const {
     const KivoSpriteMap* sprite = piece.getM_sprite();
     if (piece.getKind() == kindHidden || !sprite) return false;
-    const IntPoint cell = piece.tile();
     const int floor = piece.getM_floor();
     const auto isOver = [=](const Sprite* picture) {
         return picture && KivoUtility::getRectInMap(picture, floor, 0).contains(at);
     };
     // In the shop pieces stand close together, so there only their pictures count.
-    const bool isInShop = map().isRealShopTile(cell.x, cell.y, PlayerFloors::sharedData()->getM_mapArea(), floor);
-    if (isInShop ? CFurnitureUtil::isTouchFurnitureByAlpha(piece, at) : isOver(sprite)) return true;
+    if (isHere(piece) ? CFurnitureUtil::isTouchFurnitureByAlpha(piece, at) : isOver(sprite)) return true;
     if (const auto* chair = dynamic_cast<const CFurnitureSofa*>(&piece); chair && chair->balloon())
         return chair->balloon()->worldBox().contains(at);
+    if (piece.getKind() == kindField) {  // its picture is the ground alone
+        GCharacter* crop = m_scene->getM_charManager()->getM_character(piece.m_workerCharacter);
+        return crop && boxOf(*crop).contains(at);
+    }
     if (const auto* storage = dynamic_cast<const CFurnitureMtrl*>(&piece))
         return isOver(storage->getMtrlStateBalloon());
     if (piece.getKind() != kindPlayZone || !piece.isMainFurniture()) return false;
@@ -370,7 +394,9 @@ bool GameSceneTouch::useFurniture(Furniture& touched) {
         CFurnitureMng::sharedMng()->getFurniture(PlayerFloors::sharedData()->getM_orderBoardObjId());
     if (laboratory && laboratory->getType() == piece.getType())  // a second one is as good
         return onTouchFurnitureOrderBoard(), true;
-    if (kind != kindField || PlayerNotes::sharedData()->farmDrag()) return false;
+    const auto* field = dynamic_cast<const CFurnitureField*>(&piece);
+    const bool isFree = field && field->getMakeState() == eHARVEST_FUR_STATE::empty;
+    if (!isFree || PlayerNotes::sharedData()->farmDrag()) return false;
     onTouchFurnitureField();
     return true;
 }

@@ -1,5 +1,6 @@
 // What a tap on the shop floor means. It is tried on balloons, people, care icons, the HUD's info areas, floor icons
-// and furniture, in this order; whoever uses it ends the search. People behind a floating sign leave the tap to it.
+// and furniture, in this order; whoever uses it ends the search. People behind a floating sign leave the tap to it, and
+// so does what grows on the farm to a piece before it.
 #pragma once
 
 #include "core/Engine.h"
@@ -49,7 +50,7 @@ public:
 private:
     bool tapPerson(GCharacter& character);
     bool tapBalloonOfPeople(Point at);
-    bool tapPeople(Point at, bool passersBy);
+    bool tapPeople(Point at, const Furniture* front, bool last);  // those who come last, or all others
     CIconCare* careIconAt(Point at) const;
     bool isBehindOwnSign(const Furniture& piece, const Node& helper, Point at) const;
     bool tapCareIcon(CIconCare& icon);
@@ -58,7 +59,8 @@ private:
     Furniture* pieceOfIcon(Point at) const;   // over which an icon was tapped
     bool isBalloonHit(const Furniture& piece, Point at) const;
     bool isBodyHit(Furniture& piece, Point at) const;
-    bool tapPiece(Furniture* picked, Point at);  // that one, or whichever is there
+    std::vector<Ptr<Furniture>> piecesAt(Point at) const;
+    bool tapPiece(Furniture* picked);
     bool tapExtensionSign(const Furniture& sign);
     bool isHit(const CStateBalloon* balloon, Point at, bool onShownFloor) const;
 

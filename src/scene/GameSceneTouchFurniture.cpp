@@ -208,7 +208,7 @@ void GameSceneTouch::onTouchFurnitureField() {
     const bool isFirst = GuideTutorialManager::getInstance()->getIsRun() && player().getM_level() == 1;
     if (isFirst && field->getMakeState() == eHARVEST_FUR_STATE::unset) field->setMakeState(eHARVEST_FUR_STATE::empty);
     if (field->getMakeState() != eHARVEST_FUR_STATE::empty) return;
-    m_scene->closeFarmRemainTime();                // the tap may have met a tree's crown, too
+    m_scene->closeFarmRemainTime();  // of what grows elsewhere
     UIFarm::open();
     m_scene->moveMapAtMapObject(field->getM_sprite(), 0, 15, 0.25f);
 }

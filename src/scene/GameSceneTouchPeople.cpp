@@ -256,12 +256,11 @@ bool GameSceneTouch::tapChainClerk(GCharacter& clerk) {
     const InvenRiderInfo* rider = RiderInven::getInstance()->getInvenRiderByDBKey(clerk.getChainIndex());
     if (!rider || !rider->rider) return true;
     if (!clerk.m_stateBalloon) {
-        const bool isLocked = PlayerMoney::sharedData()->getM_level() < rider->rider->level;
-        if (isLocked)
+        if (PlayerMoney::sharedData()->getM_level() < rider->rider->level)
             m_scene->onStartLv8DeliveryPopup(rider->rider->level, kRiderLimit, rider->rider->number);
         else
             m_scene->onStartRiderTask(kTasks, rider->key);
-        return isLocked;
+        return true;
     }
     playSound(kTapSound);
     switch (balloonOf(clerk)) {
@@ -315,8 +314,10 @@ bool GameSceneTouch::tapFarmWorker(GCharacter& worker) {
         else
             m_scene->moveMapAtMapObject(body, -20, -50, kSeconds);
         m_scene->openFarmRemainTime(body->position(), piece);
+    } else {
+        return false;
     }
-    return false;
+    return true;
 }
 
 bool GameSceneTouch::tapCrafter(GCharacter&) {
@@ -326,7 +327,7 @@ bool GameSceneTouch::tapCrafter(GCharacter&) {
         m_scene->onStartLv8DeliveryPopup(level, kCraftLimit, 0);
     else
         openPopup(new UICraft, {.tag = Node::kNoTag, .z = Z::panel});
-    return false;
+    return true;
 }
 
 static TourStop stop{"rider to hire", [] {

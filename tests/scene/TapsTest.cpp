@@ -7,6 +7,7 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/CStateBalloon.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -31,10 +32,12 @@
 #include "screens/gear/PopupEquipGet.h"
 #include "screens/hud/UIMain.h"
 #include "screens/orders/UIFourniture.h"
+#include "screens/staff/PopupAlbaState.h"
 #include "server/Furnishing.h"
 #include "state/KivoRuleData.h"
 #include "state/player/PlayerFloors.h"
 #include "state/player/PlayerMoney.h"
+#include "state/player/PlayerNotes.h"
 #include "state/player/PlayerVisit.h"
 #include "tests/data/SmallTable.h"
 #include "tests/ui/Shown.h"
@@ -327,7 +330,54 @@ TEST_F(PlotTest, TheAnimalTakesTapsAndItsGroundNone) {
     EXPECT_GT(animals, 1);
 }
 
-// One tap may meet a tree's crown and the free field behind it.
+// Two tables among the fields, one before what grows and one behind what is ripe; and a free field behind a tree.
+TEST_F(PlotTest, OneTapOpensOneThingTheOneInFront) {
+    using namespace demo::furniture;
+    constexpr int kWheat = 14;
+    demo::plant(*server.player(), engine::nowSeconds(),
+                {{{7, 7, tastingTable, kindPlayZone}},
+                 {{1, 7, tastingTable, kindPlayZone}},
+                 {{2, 8, field, kindField}, kWheat, -10},
+                 {{8, 4, field, kindField}}});
+    enterShop();
+    ASSERT_TRUE(answered());
+    KivoUtility::getUIMain()->onBtnAreaChange();
+    frames(60);
+    const struct {
+        const char* where;
+        IntPoint place;
+        Point part;  // of the picture that stands there
+        const char* opens;
+    } cases[] = {
+        {"the umbrella", {7, 7}, {0.2f, 0.61f}, "table "},
+        {"what grows under it", {7, 7}, {0.3f, 0.48f}, "time "},
+        {"ripe ears before a table", {2, 8}, {0.5f, 1.1f}, "sickle "},
+        {"the table behind them", {1, 7}, {0.3f, 0.3f}, "table "},
+        {"a tree", {8, 5}, {0.5f, 0.7f}, "time "},
+        {"the free field beside its trunk", {8, 5}, {0.2f, 0.4f}, "crops "},
+    };
+    for (const auto& c : cases) {
+        const IntPoint cell = KivoUtility::shiftPos(c.place.x, c.place.y, CIsometricMap::kFarmOrigin);
+        const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0);
+        ASSERT_TRUE(piece) << c.where;
+        floor->moveMapAtMapObject(piece->getM_sprite(), 0, 0, 0);
+        frames(2);
+        const Rect box = KivoUtility::getRectInMap(piece->getM_sprite(), 0, 0);
+        tapAt({box.x + c.part.x * box.width, box.y + c.part.y * box.height});
+        frames(2);
+        std::string opened;
+        if (PlayerNotes::sharedData()->farmDrag()) opened += "sickle ";
+        for (UIFarmRemainTime* card : shown<UIFarmRemainTime>(floor->getLayerMap()))
+            opened += "time ", card->removeFromParent();
+        if (findOnFloor<UIFarm>()) opened += "crops ";
+        if (findOnFloor<PopupAlbaState>()) opened += "table ";
+        EXPECT_EQ(opened, c.opens) << c.where;
+        PlayerNotes::sharedData()->delFarmDragObject(0);
+        for (UIBasePopup* popup : shown<UIBasePopup>(floor)) popup->BackToGamePlay();
+        frames(60);
+    }
+}
+
 TEST_F(PlotTest, TheListOfCropsTakesTheCardOfATreeAway) {
     enterShop();
     ASSERT_TRUE(answered());
