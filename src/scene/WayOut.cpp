@@ -66,9 +66,10 @@ void collectButtons(Node& in, std::vector<const Node*>& found) {
     for (const Ptr<Node>& child : in.children()) collectButtons(*child, found);
 }
 
+constexpr Point kBeside{1, 340};
+
 // A message is left by the button that takes note of it, or its only one; a picker without any, by a tap beside it.
 void leaveMessage(UIBase& message) {
-    constexpr Point kBeside{1, 340};
     for (const char* id : {"btn_confirm", "btn_ok"})
         if (const Node* noted = message.elementIfAny(id); noted && noted->isShown())
             return touch(noted->worldBox().middle());
@@ -86,6 +87,7 @@ bool leaveMode() {
     if (const Node* home = visit ? visit->element("btn_home") : nullptr; home && home->isShown())
         return touch(home->worldBox().middle()), true;
     if (!floor || !MainIconManager::getInstance()->isMenuShown()) return false;
+    if (GuideTutorialManager::getInstance()->isShown()) return touch(kBeside), true;  // she refuses a finger, too
     floor->getGameUI()->showMenu(false);
     return true;
 }

@@ -10,6 +10,17 @@ bool isWindow(const UIBase& screen) {
     return isNotice || dynamic_cast<const UIBasePopup*>(&screen);
 }
 
+UIBase* frontWindow() {
+    Node* floor = KivoUtility::floorNode();
+    if (!floor) return nullptr;
+    floor->sortChildren();
+    for (size_t i = floor->childCount(); i-- > 0;)
+        if (auto* screen = dynamic_cast<UIBase*>(floor->childAt(i));
+            screen && screen->isVisible() && !screen->isLeaving() && isWindow(*screen))
+            return screen;
+    return nullptr;
+}
+
 void placeOnFloor(UIBase* screen, int z, int tag) {
     const Node* floor = KivoUtility::floorNode();
     const bool isPartOfHud = z <= Z::hud && !dynamic_cast<UIBasePopup*>(screen);

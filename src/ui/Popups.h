@@ -25,6 +25,7 @@ void placeOnFloor(UIBase* screen, int z, int tag);  // the same at once, without
 
 // A screen, a popup or a notice, and no part of the HUD.
 bool isWindow(const UIBase& screen);
+UIBase* frontWindow();  // on the floor; null when none is open
 
 // Takes over the reference of `new`. The popup can be used until the frame ends, even when no floor takes it.
 template <class T>

@@ -1,4 +1,6 @@
 // A new player follows the mentor's arrows, from his first minute on.
+#include <set>
+
 #include "commands/quests/GuideTutorialHelper.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
@@ -9,6 +11,8 @@
 #include "scene/Visit.h"
 #include "scene/WildGame.h"
 #include "screens/decoration/GameSceneDeco.h"
+#include "screens/dialogs/PopupAdExit.h"
+#include "screens/dialogs/PopupOneButton.h"
 #include "screens/friends/UIFriendShop.h"
 #include "screens/heroes/UIMercenary.h"
 #include "screens/hud/UIMain.h"
@@ -20,10 +24,13 @@
 #include "state/player/PlayerNotes.h"
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
+#include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
+
+extern "C" void Java_com_kivokivo_zunaEN_LumoJniMgr_JNI_1createExitPopup(void* java, void* self);
 
 class ChaptersTest : public WildGame {
 protected:
@@ -268,7 +275,9 @@ TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
     tutorial.purgeManager();
     KivoUtility::getUIMain()->onBtnAreaChange();   // he has reached it on the farm
     play(60);
+    KivoUtility::getUIMain()->onClickMenu();
     KivoUtility::getUIMain()->initGuideTutorial();
+    EXPECT_FALSE(MainIconManager::getInstance()->isMenuShown()) << "the key that she points at would close it";
     play(60);
     constexpr int kStorage = 26;                   // is sold for the shop alone
     EXPECT_EQ(PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm, GetParam().to != kStorage);
@@ -318,6 +327,68 @@ INSTANTIATE_TEST_SUITE_P(All, LaterChaptersTest,
                                          Lesson{8, 20, 22, "bakery"}, Lesson{8, 22, 24, "grown"},
                                          Lesson{9, 24, 25, "grown"}, Lesson{10, 25, 26, "bakery"},
                                          Lesson{11, 26, 27, "grown"}));
+
+// Whatever comes between him and her arrow, he goes on with what he sees. A key under the arrow would be refused, and
+// what it points at may not vanish.
+class DisturbedLessonTest : public LaterChaptersTest {
+protected:
+    bool answersNews() {
+        const Label* key = findOnFloor<PopupAdExit>()      ? read("Stay")
+                           : findOnFloor<PopupOneButton>() ? read("OK")
+                                                           : nullptr;
+        if (key) app().tap(key->worldBox().middle());
+        return key;
+    }
+
+    // At each step, and while she is silent after it.
+    template <class Disturb>
+    void learnWith(Disturb disturb) {
+        enterShop();
+        const auto& tutorial = *GuideTutorialManager::getInstance();
+        const auto& helper = *GuideTutorialHelper::getInstance();
+        std::set<std::pair<int, bool>> disturbed;
+        for (int i = 0; i < 1000 && helper.getProgressStep() < GetParam().to; ++i, play(20)) {
+            const bool isSilent = ::shown<GuideTutorial::StepObject>(engine::runningScene()).empty();
+            const bool isNew = !tutorial.isNull() && disturbed.insert({tutorial.getStep(), isSilent}).second;
+            if (isNew)
+                disturb();
+            else if (!answersNews())
+                goOn();
+        }
+        EXPECT_EQ(helper.getProgressStep(), GetParam().to) << "step " << tutorial.getStep() << ", " << where();
+        EXPECT_LE(server.asked("randombuy"), 1);
+    }
+};
+
+TEST_P(DisturbedLessonTest, GoesOnAfterTheBackKey) {
+    app().onBackKey([] {  // as the host does
+        Java_com_kivokivo_zunaEN_LumoJniMgr_JNI_1createExitPopup(nullptr, nullptr);
+        return true;
+    });
+    learnWith([this] {
+        const bool hasMenu = MainIconManager::getInstance()->isMenuShown();
+        app().pressBack();
+        EXPECT_EQ(MainIconManager::getInstance()->isMenuShown(), hasMenu) << where();
+    });
+}
+
+TEST_P(DisturbedLessonTest, GoesOnAfterTenMinutesInThePocket) {
+    int welcomed = 0;
+    learnWith([&] {
+        for (Json::Value& piece : server.player()->pieces)  // on each stand something is sold meanwhile
+            if (demo::isStand(piece)) piece[demo::pieceState][demo::standSince] = demo::dateText(engine::nowSeconds());
+        app().pause();
+        engine::advanceClock(600);
+        app().resume();
+        ASSERT_TRUE(answered());
+        if (findOnFloor<PopupOneButton>()) ++welcomed;
+    });
+    EXPECT_TRUE(welcomed > 0 || GetParam().level == 1) << "nothing came between them";
+}
+
+INSTANTIATE_TEST_SUITE_P(All, DisturbedLessonTest,
+                         testing::Values(Lesson{1, 0, 3, "new"}, Lesson{8, 20, 22, "bakery"},
+                                         Lesson{8, 22, 24, "grown"}));
 
 // Who closes the game after his first draw may give his hero a place himself: there is nobody left to be taught with.
 class PlacedHeroTest : public ChaptersTest {

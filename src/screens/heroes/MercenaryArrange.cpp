@@ -56,6 +56,7 @@ void MercenaryArrange::updateDPList() {
         {.cell = HeroCell::kCell, .visible = 4, .at = {29, 33}, .tab = this, .extra = 30, .horizontal = true}, places,
         [this](const sMERCENARY* one) { return new ArrangeDP(&m_hub, one, *this); });
     engine::touches().windowChanged();  // whoever stood beside the one who left may have moved into his place
+    initGuideTutorial();
 }
 
 void MercenaryArrange::initGuideTutorial() {

@@ -15,12 +15,12 @@ class MercenaryArrange : public Node {
 public:
     explicit MercenaryArrange(UIMercenary& hub);
     void updateDPList();
-    void initGuideTutorial();                     // on the first place
 
     void onBtnDP(int hero);                       // who shall stand there instead; -1 for an empty place
     void onBtnRemove(int hero);
 
 private:
+    void initGuideTutorial();                     // on the first place
     void showPresent(int material);               // of a friend; nothing is 0 or below
 
     UIMercenary& m_hub;

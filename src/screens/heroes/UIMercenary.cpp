@@ -213,10 +213,8 @@ void UIMercenary::initGuideTutorial() {
     };
     tutorial->setObject(Step::chooseBoxes, key("btn_gacha_off", [this] { show(kGacha); }));
     tutorial->setObject(Step::choosePlaces, key("btn_arrange_off", [this] { show(kArrange); }));
-    tutorial->setObject(Step::hearAboutPlaces, {.prepared = {this, [this] {  // where he goes on who was here before
-                                                                 show(kArrange);
-                                                                 m_arrange->initGuideTutorial();
-                                                             }}});
+    tutorial->setObject(Step::hearAboutPlaces,
+                        {.prepared = {this, [this] { show(kArrange); }}});  // where he goes on who was here before
     tutorial->setObject(Step::closeHeroes, key("btn_close", [this] { onBtnClose(); }));
 
     const GuideTutorial::Target roster = key("btn_manage_off", [this] {

@@ -19,7 +19,7 @@ namespace GuideTutorial {
 
 StepObject::StepObject(Plan plan, Callback<> done) : m_plan(std::move(plan)), m_done(std::move(done)) {
     setSize(engine::app().windowSize());
-    setTouchHandler({.began = {this, [](Touch&) { return true; }}, .ended = {this, &StepObject::missed}});
+    setTouchHandler({.began = {this, [this](Touch&) { return isShown(); }}, .ended = {this, &StepObject::missed}});
 }
 
 void StepObject::start() {

@@ -9,6 +9,7 @@
 #include "engine/Scene.h"
 #include "platform/TrackingSDK.h"
 #include "ui/KivoUtilityUi.h"
+#include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
@@ -49,21 +50,44 @@ void GuideTutorialManager::run(Node* parent, int z) {
     m_container->every(kTick, {m_container.get(), [this, alone = 0.0f, lost = 0.0f, step = 0, most = 0](float) mutable {
                                    const int open = UIBasePopup::popupCount;
                                    lost = isLost() ? lost + kTick : 0;
-                                   if (lost > kSoon) m_container->removeChildren();
+                                   if (lost > kSoon) m_container->removeChildren(), m_isLeft = true;
                                    const bool isSilent = m_container->childCount() == 0 && KivoUtility::isFloorAtRest();
                                    most = std::exchange(step, m_step) == m_step ? std::max(most, open) : open;
                                    alone = isSilent && (open == 0 || open < most || m_isLeft) ? alone + kTick : 0;
                                    if (open == 0 && alone > kPatience) return news::tell(LessonLost{});
                                    if (open > 0 && alone > kSoon) step = 0, stepBack();
                                }});
+    m_container->every(0, {m_container.get(), [this](float) { giveWay(); }});
     runStep();
+}
+
+namespace {
+
+bool isOn(const Node& window, const Ref* one) {
+    const Node* node = dynamic_cast<const Node*>(one);
+    while (node && node != &window) node = node->parent();
+    return node;
+}
+
+}  // namespace
+
+// Whatever comes by itself, like the news of a level, is answered first: it is no window that the lesson leads through.
+void GuideTutorialManager::giveWay() {
+    const Node* front = frontWindow();
+    m_container->setVisible(!front || std::ranges::any_of(m_targets, [front](const auto& one) {
+        return isOn(*front, one.second.at.target()) || isOn(*front, one.second.touched.target());
+    }));
+}
+
+// Its screen may say it anew, when a list has other rows.
+Rect GuideTutorialManager::boxAt(int number) const {
+    const auto target = m_targets.find(number);
+    return target == m_targets.end() ? Rect{} : target->second.at();
 }
 
 // What its arrow points at was closed.
 bool GuideTutorialManager::isLost() const {
-    if (m_container->childCount() == 0 || chapter().step(m_step).isSaid) return false;
-    const auto target = m_targets.find(m_step);
-    return target != m_targets.end() && target->second.at().width <= 0;
+    return isShown() && !chapter().step(m_step).isSaid && boxAt(m_step).width <= 0;
 }
 
 void GuideTutorialManager::stepBack() {
@@ -96,16 +120,16 @@ void GuideTutorialManager::runStep() {
     if (isNull() || m_isPaused) return m_read.reset();
     const Step& step = chapter().step(m_step);
     const auto found = m_targets.find(m_step);
-    const Target target = found == m_targets.end() ? Target{} : found->second;
-    m_isWaiting = step.isShown && !target.at;      // for the screen that has it
+    m_isWaiting = step.isShown && (found == m_targets.end() || !found->second.at);  // for the screen that has it
     if (m_isWaiting) return m_read.reset();
     const auto onContainer = [this, number = m_step](void (GuideTutorialManager::*react)(int)) {
         return Callback<>{m_container.get(), [this, number, react] { (this->*react)(number); }};
     };
+    const GuideTutorial::Box at{m_container.get(), [this, number = m_step] { return boxAt(number); }};
     auto* shown = make<GuideTutorial::StepObject>(
         GuideTutorial::Plan{.row = step.row > 0 ? step.row : chapter().row,
                             .part = step.isSaid ? chapter().wordsOf(m_step) : -1,
-                            .target = step.isShown ? target.at : GuideTutorial::Box{},
+                            .target = step.isShown ? at : GuideTutorial::Box{},
                             .arrow = step.arrow,
                             .offset = step.offset,
                             .delay = step.delay,
@@ -168,6 +192,7 @@ void GuideTutorialManager::answered(int learned) {
     const Step* asked = chapter().asking(learned);
     if (m_step == asked->number && asked->event > 0)
         TrackingSDK::getInstance()->setAdjustStep(asked->event);  // nobody touched it
+    m_targets.erase(m_targets.begin(), m_targets.upper_bound(asked->number));  // nobody can do that again
     if (m_step <= asked->number) {
         m_step = asked->number + 1;
         // Whoever was faster than the arrow could never do what it points at.

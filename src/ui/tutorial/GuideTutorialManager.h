@@ -37,7 +37,8 @@ public:
     // What one of its steps asks for is done, and the server has said so: it goes on after that step.
     bool asksFor(int learned) const { return !isNull() && chapter().asking(learned); }
     void answered(int learned);
-    void noteWayOut() { m_isLeft = true; }         // the back key was pressed: perhaps nobody will resume it
+    bool isShown() const { return m_container && m_container->childCount() > 0; }  // it speaks, or an arrow points
+    void noteWayOut() { m_isLeft = !isShown(); }   // the back key was pressed: perhaps nobody will resume it
 
     bool isNull() const { return m_type == GuideTutorial::kNone; }
     bool isRunning(int type) const { return !isNull() && m_type == type; }
@@ -66,6 +67,8 @@ private:
     void prepare(int number);
     void touched(int number);
     void stepDone(int number);
+    void giveWay();
+    Rect boxAt(int number) const;
     bool isLost() const;
     void stepBack();                               // to the latest one whose screen is still open
 
