@@ -332,6 +332,8 @@ INSTANTIATE_TEST_SUITE_P(All, LaterChaptersTest,
 // what it points at may not vanish.
 class DisturbedLessonTest : public LaterChaptersTest {
 protected:
+    DisturbedLessonTest() { server.setDelay(std::chrono::milliseconds(20)); }  // so much may come before an answer
+
     bool answersNews() {
         const Label* key = findOnFloor<PopupAdExit>()      ? read("Stay")
                            : findOnFloor<PopupOneButton>() ? read("OK")

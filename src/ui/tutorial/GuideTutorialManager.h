@@ -73,7 +73,7 @@ private:
     void stepBack();                               // to the latest one whose screen is still open
 
     GuideTutorial::Type m_type = GuideTutorial::kNone;
-    int m_step = 0;
+    int m_step = 0, m_answered = 0;                // now, and the latest one that the server has answered
     bool m_isPaused = false, m_isWaiting = false, m_isRun = false, m_isLeft = false;
     std::map<int, GuideTutorial::Target> m_targets;
     std::set<int> m_ofFloor;                       // those that no screen has brought
