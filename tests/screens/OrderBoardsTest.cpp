@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "commands/guild/KivoSendDataGuild.h"
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/KivoUtilityScene.h"
 #include "data/orders/FournitureSelectDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
@@ -32,10 +33,8 @@ protected:
     OrderBoardsTest() : DemoGame(builtWorld(), "grown") {}
     static const Mission* droneOrder() { return FournitureMissionDataManager::getInstance()->getDronMissionByID(); }
 
-    // He goes to the second page of the guild's orders, and takes a box there.
-    void takeTarts() {
-        enterShop();
-        ASSERT_TRUE(until([&] { return orders->guildMission(); }));
+    // He goes to the second page of the guild's orders, and wants a box there.
+    void wantTarts() {
         auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
         play(60);                                  // it has popped in
         sheet->onBtnPage(1);
@@ -43,6 +42,12 @@ protected:
         play(2);
         tap("Take it");
         tap("Yes");
+    }
+
+    void takeTarts() {
+        enterShop();
+        ASSERT_TRUE(until([&] { return orders->guildMission(); }));
+        wantTarts();
         ASSERT_TRUE(until([&] { return orders->checkAmIDoing(); }));
     }
 
@@ -383,6 +388,23 @@ TEST_F(OrderBoardsTest, TheLastBoxOfAPageStampsIt) {
     EXPECT_TRUE(isStamping());
     play(60);
     EXPECT_FALSE(isStamping());
+}
+
+// As many "Yes" as for the free ones before it bring a question, and cost nothing.
+TEST_F(OrderBoardsTest, ABoxAfterTheFreeOnesIsPaidForWhenHeHasReadItsPrice) {
+    enterShop();
+    ASSERT_TRUE(until([&] { return orders->guildMission(); }));
+    server.player()->more["guild"]["picks"] = 3;
+    KivoSendDataFourniture::callGuildOrderList(false);
+    ASSERT_TRUE(settled());
+    const int64_t gems = PlayerMoney::sharedData()->getM_cash();
+    wantTarts();
+    ASSERT_TRUE(settled());
+    EXPECT_FALSE(orders->checkAmIDoing());
+    ASSERT_TRUE(read("Your free boxes are gone. One more for 5 of your gems?"));
+    tap("Yes");
+    EXPECT_TRUE(until([&] { return orders->checkAmIDoing(); }));
+    EXPECT_EQ(PlayerMoney::sharedData()->getM_cash(), gems - 5);
 }
 
 TEST_F(OrderBoardsTest, TheBackKeyClosesWhatTheRaceBringsAndThenTheSheet) {

@@ -276,15 +276,20 @@ CommonPopup* UIGuildOrderSheetDP::askAbout(const std::string& text, const Cost& 
 }
 
 void UIGuildOrderSheetDP::onBtnRequest() {
-    const int price = priceOfPick();
-    const std::string wanted = orders().getMissionDesc(m_box.id);
-    const std::string text =
-        price > 0 ? textOf("SCRIPT_GUILD_ORDER_35", price)
-                  : textOf(m_box.info.isSpecial ? "SCRIPT_GUILD_ORDER_18" : "SCRIPT_GUILD_ORDER_17", wanted);
-    CommonPopup* popup = askAbout(text, {Currency::cash, price},
-                                  {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderRequest(id); }});
-    if (price < 1)
-        addText(popup, textOf("SCRIPT_GUILD_ORDER_19"), part(0.5, 0.42), {.size = 9, .color = kDark, .maxWidth = 300});
+    const char* question = m_box.info.isSpecial ? "SCRIPT_GUILD_ORDER_18" : "SCRIPT_GUILD_ORDER_17";
+    CommonPopup* popup = askAbout(textOf(question, orders().getMissionDesc(m_box.id)), {},
+                                  {board(), [board = board(), id = m_box.id] { take(*board, id); }});
+    addText(popup, textOf("SCRIPT_GUILD_ORDER_19"), part(0.5, 0.42), {.size = 9, .color = kDark, .maxWidth = 300});
+}
+
+// Whoever has said "Yes" to the free ones says it to the next one, too. That it costs gems is a question of its own.
+void UIGuildOrderSheetDP::take(UIBasePopup& board, int box) {
+    const Cost cost{Currency::cash, priceOfPick()};
+    const auto pick = [box] { KivoSendDataFourniture::callGuildOrderRequest(box); };
+    if (cost.amount < 1) return pick();
+    ask(textOf("SCRIPT_GUILD_ORDER_35", cost.amount),
+        {&board, [cost, pick] { cost.canPay() ? pick() : offerMoney(cost.currency); }})
+        ->setCostBar(cost);
 }
 
 void UIGuildOrderSheetDP::onBtnChange() {

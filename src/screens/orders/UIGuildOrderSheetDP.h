@@ -37,6 +37,7 @@ private:
     void workTick(int64_t left);
     CommonPopup* askAbout(const std::string& text, const Cost& cost, Callback<> yes);
     void onBtnRequest();
+    static void take(UIBasePopup& board, int box);
     void onBtnChange();
     void onBtnPacking();
     void onBtnUseCash();
