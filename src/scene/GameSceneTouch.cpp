@@ -166,8 +166,8 @@ bool GameSceneTouch::touchEndedGameTouch(Point at, bool wasPull) {
     if (picked) return tapPiece(picked);
     const std::vector<Ptr<Furniture>> pieces = piecesAt(at);
     Furniture* const front = frontmost(pieces);
-    const auto isSign = [this](const Ptr<Furniture>& piece) { return !isHere(*piece) && tapExtensionSign(*piece); };
-    return (!helper && tapPeople(at, front, false)) || std::ranges::any_of(pieces, isSign) || tapPiece(front) ||
+    const auto tapSign = [this](const Ptr<Furniture>& piece) { return !isHere(*piece) && tapExtensionSign(*piece); };
+    return (!helper && tapPeople(at, front, false)) || std::ranges::any_of(pieces, tapSign) || tapPiece(front) ||
            (!helper && tapPeople(at, front, true));
 }
 

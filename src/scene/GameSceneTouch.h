@@ -1,6 +1,6 @@
-// What a tap on the shop floor means. It is tried on balloons, people, care icons, the HUD's info areas, floor icons
-// and furniture, in this order; whoever uses it ends the search. People behind a floating sign leave the tap to it, and
-// so does what grows on the farm to a piece before it.
+// What a tap on the shop floor means. It is tried on people's balloons, care icons, the HUD's info areas, floor icons,
+// people and furniture, in this order; whoever uses it ends the search. People behind a floating sign leave the tap to
+// it, and so does what grows on the farm to a piece before it.
 #pragma once
 
 #include "core/Engine.h"

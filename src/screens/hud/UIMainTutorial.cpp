@@ -153,7 +153,7 @@ void UIMain::initGuideTutorial() {
 
 void UIMain::showHudForTutorial() {
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setMainUIAutoHideEnabled(false);
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->showMenu(false);  // an arrow leads there
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->showMenu(false);  // her arrow opens it
 }
 
 void UIMain::startChapter(int progress) {
