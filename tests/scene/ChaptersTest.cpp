@@ -392,6 +392,26 @@ INSTANTIATE_TEST_SUITE_P(All, DisturbedLessonTest,
                          testing::Values(Lesson{1, 0, 3, "new"}, Lesson{8, 20, 22, "bakery"},
                                          Lesson{8, 22, 24, "grown"}));
 
+// Whoever closes the board before his first order is celebrated has learned to send one.
+class HastyOrderTest : public ChaptersTest {
+protected:
+    HastyOrderTest() : ChaptersTest("bakery") {
+        server.player()->tutorial = 18;
+        (*server.player())["level"] = 7;
+    }
+};
+
+TEST_F(HastyOrderTest, IsNoLongerAskedFor) {
+    using Step = GuideTutorial::FournitureStep;
+    const auto& tutorial = *GuideTutorialManager::getInstance();
+    enterShop();
+    for (int i = 0; i < 1000 && !tutorial.isAt(Step::sendOrder); ++i, play(20)) goOn();
+    while (tutorial.isAt(Step::sendOrder)) goOn(), play(1);
+    app().pressBack();
+    EXPECT_TRUE(until([&] { return !tutorial.getIsRun(); })) << "step " << tutorial.getStep();
+    EXPECT_EQ(server.player()->tutorial, 20);
+}
+
 // Who closes the game after his first draw may give his hero a place himself: there is nobody left to be taught with.
 class PlacedHeroTest : public ChaptersTest {
 protected:

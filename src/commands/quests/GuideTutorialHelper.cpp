@@ -29,14 +29,18 @@
 #include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
-// Nothing unless a tutorial runs that asks for it.
+bool GuideTutorialHelper::learn(int learned) {
+    GuideTutorialManager* tutorial = GuideTutorialManager::getInstance();
+    if (!tutorial->asksFor(learned)) return false;
+    if (m_progress < learned) setProgressStep(learned, 0);
+    tutorial->noteAnswer(learned);
+    return true;
+}
+
 template <class News, int learned>
 void GuideTutorialHelper::hear() {
     news::hear<News>([](const News&) {
-        GuideTutorialManager* tutorial = GuideTutorialManager::getInstance();
-        if (!tutorial->asksFor(learned)) return;
-        if (getInstance()->m_progress < learned) getInstance()->setProgressStep(learned, 0);
-        tutorial->answered(learned);
+        if (getInstance()->learn(learned)) GuideTutorialManager::getInstance()->answered(learned);
     });
 }
 
@@ -53,6 +57,8 @@ GuideTutorialHelper::GuideTutorialHelper() {
     hear<FurnitureBought, Learned::standBought>();
     hear<SaleOffered, Learned::offered>();
     hear<OrderPacked, Learned::boxPacked>();
+    // She waits until it is celebrated, but he may close the board before that.
+    news::hear<OrderPaid>([](const OrderPaid&) { getInstance()->learn(Learned::orders); });
     hear<OrderCelebrated, Learned::orders>();
     hear<HeroesDrawn, Learned::heroDrawn>();
     hear<HeroPlaced, Learned::recruiting>();

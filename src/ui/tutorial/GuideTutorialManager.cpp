@@ -94,7 +94,7 @@ void GuideTutorialManager::stepBack() {
     m_isLeft = false;
     for (auto one = m_targets.lower_bound(m_step); one != m_targets.begin();) {
         --one;
-        if (one->first <= m_answered) return;      // nobody can do that again
+        if (one->first <= m_answered) return;
         if (m_ofFloor.contains(one->first) || one->second.at().width <= 0) continue;
         m_step = one->first;
         m_isPaused = false;
@@ -193,7 +193,6 @@ void GuideTutorialManager::answered(int learned) {
     const Step* asked = chapter().asking(learned);
     if (m_step == asked->number && asked->event > 0)
         TrackingSDK::getInstance()->setAdjustStep(asked->event);  // nobody touched it
-    m_answered = asked->number;
     if (m_step <= asked->number) {
         m_step = asked->number + 1;
         // Whoever was faster than the arrow could never do what it points at.

@@ -36,6 +36,7 @@ public:
     void resume();                                 // by a screen that is there now
     // What one of its steps asks for is done, and the server has said so: it goes on after that step.
     bool asksFor(int learned) const { return !isNull() && chapter().asking(learned); }
+    void noteAnswer(int learned) { m_answered = chapter().asking(learned)->number; }  // nobody can do that again
     void answered(int learned);
     bool isShown() const { return m_container && m_container->childCount() > 0; }  // it speaks, or an arrow points
     void noteWayOut() { m_isLeft = !isShown(); }   // the back key was pressed: perhaps nobody will resume it
