@@ -16,6 +16,7 @@
 #include "screens/friends/UIFriendShop.h"
 #include "screens/heroes/UIMercenary.h"
 #include "screens/hud/UIMain.h"
+#include "screens/recipes/UIRecipePannel.h"
 #include "server/Furnishing.h"
 #include "server/Heroes.h"
 #include "state/player/PlayerEarnings.h"
@@ -135,6 +136,21 @@ TEST_F(ChaptersTest, TellWhoeverTapsElsewhereThatTheArrowComesFirst) {
         return read("First where the arrow points, then all the rest!");
     }));
     EXPECT_TRUE(GuideTutorialManager::getInstance()->isAt(GuideTutorial::FarmStep::goToFarm));
+}
+
+// He sees its keys before the arrow, and is as quick as a slow machine lets him be.
+TEST_F(ChaptersTest, LeaveNoKeyAwakeOnceAWindowIsSeen) {
+    enterShop();
+    ASSERT_TRUE(until([this] {
+        if (!findOnFloor<UIRecipePannel>()) goOn();
+        return findOnFloor<UIRecipePannel>();
+    })) << where();
+    const Weak<UIRecipePannel> book = findOnFloor<UIRecipePannel>();
+    play(1);
+    app().touchDown(book->element("btn_close")->worldBox().middle());
+    app().touchUp();
+    play(60);
+    EXPECT_TRUE(book && !book->isLeaving());
 }
 
 TEST_F(ChaptersTest, GoOnWhereTheGameWasClosed) {

@@ -146,6 +146,7 @@ void GuideTutorialManager::runStep() {
     };
     if (step.isSaid) shown->every(0, {shown, clearView});
     m_container->add(shown);
+    giveWay();                                     // at once, or the keys of its window are awake for a frame
     m_isLeft = false;
     const Ptr<GuideTutorial::StepObject> kept(shown);
     shown->start();
