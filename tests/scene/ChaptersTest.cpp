@@ -191,6 +191,16 @@ TEST_F(ChaptersTest, SeeInTheShopWhatWasDoneLast) {
     }
 }
 
+// Then the lesson begins anew while he stands on the farm.
+TEST_F(ChaptersTest, SowAgainWhatTheServerHasRefused) {
+    server.refuse("makerecipemtrl", 1);
+    enterShop();
+    for (int i = 0; i < 400 && server.asked("makerecipemtrl") == 0; ++i, play(20)) goOn();
+    ASSERT_TRUE(answered());
+    server.refuse("makerecipemtrl", 0);
+    EXPECT_TRUE(learns(1));
+}
+
 TEST_F(ChaptersTest, GoOnWhenTheOvenIsFasterThanThePlayer) {
     constexpr int kBakes = 4, kBaked = 8, kUntilReady = 32 * 60;  // frames
     enterShop();

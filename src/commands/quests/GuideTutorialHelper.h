@@ -20,7 +20,7 @@ public:
     Callback<> takeRwdCallBack() { return std::exchange(m_next, {}); }
 
 private:
-    bool learn(int learned);  // false unless a tutorial runs that asks for it
+    bool learn(int learned);                       // false unless a tutorial runs that asks for it
     template <class News, int learned>
     static void hear();
     void forget() override;

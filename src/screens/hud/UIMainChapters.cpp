@@ -31,6 +31,7 @@
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/orders/OrderMaker.h"
+#include "state/player/PlayerFloors.h"
 #include "state/player/PlayerMoney.h"
 
 using GuideTutorial::boxOf;
@@ -291,7 +292,7 @@ void UIMain::initFarmTutorial(int progress) {
     using Step = GuideTutorial::FarmStep;
     track(2);
     const auto toFarm = [this, progress] {
-        onBtnAreaChange();
+        if (PlayerFloors::sharedData()->getM_mapArea() != CIsometricMap::kFarm) onBtnAreaChange();
         if (progress == Learned::planted) tutorial()->setStep(Step::tapGrowingField);  // it grows already
     };
     const auto look = [] {
