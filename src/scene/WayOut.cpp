@@ -79,17 +79,20 @@ void leaveMessage(UIBase& message) {
     if (dynamic_cast<UISwallowPopup*>(&message)) touch(kBeside);
 }
 
-// What covers no floor: the pop-out menu, the buttons to furnish it, and those around a friend's shop.
+// What covers no floor: the pop-out menu, the buttons to furnish it, and those around a friend's shop. A lesson refuses
+// the key there as it refuses a finger, or its arrow would point at nothing.
 bool leaveMode() {
     GameScene* floor = KivoUtility::getGameScenePtr();
-    if (GameSceneDeco* deco = floor ? floor->getM_gameDeco() : nullptr) return deco->onLeave(), true;
+    if (!floor) return false;
+    GameSceneDeco* deco = floor->getM_gameDeco();
+    const bool isMenuOpen = MainIconManager::getInstance()->isMenuShown();
+    if ((deco || isMenuOpen) && GuideTutorialManager::getInstance()->isShown()) return touch(kBeside), true;
+    if (deco) return deco->onLeave(), true;
     auto* visit = findOnFloor<UIFriendShop>();
     if (const Node* home = visit ? visit->element("btn_home") : nullptr; home && home->isShown())
         return touch(home->worldBox().middle()), true;
-    if (!floor || !MainIconManager::getInstance()->isMenuShown()) return false;
-    if (GuideTutorialManager::getInstance()->isShown()) return touch(kBeside), true;  // she refuses a finger, too
-    floor->getGameUI()->showMenu(false);
-    return true;
+    if (isMenuOpen) floor->getGameUI()->showMenu(false);
+    return isMenuOpen;
 }
 
 }  // namespace

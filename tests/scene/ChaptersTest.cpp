@@ -1,5 +1,6 @@
 // A new player follows the mentor's arrows, from his first minute on.
 #include <set>
+#include <tuple>
 
 #include "commands/quests/GuideTutorialHelper.h"
 #include "data/levels/LevelExpManager.h"
@@ -374,10 +375,11 @@ protected:
         enterShop();
         const auto& tutorial = *GuideTutorialManager::getInstance();
         const auto& helper = *GuideTutorialHelper::getInstance();
-        std::set<std::pair<int, bool>> disturbed;
+        std::set<std::tuple<int, int, bool>> disturbed;
         for (int i = 0; i < 1000 && helper.getProgressStep() < GetParam().to; ++i, play(20)) {
             const bool isSilent = ::shown<GuideTutorial::StepObject>(engine::runningScene()).empty();
-            const bool isNew = !tutorial.isNull() && disturbed.insert({tutorial.getStep(), isSilent}).second;
+            const bool isNew =
+                !tutorial.isNull() && disturbed.insert({tutorial.getType(), tutorial.getStep(), isSilent}).second;
             if (isNew)
                 disturb();
             else if (!answersNews())
@@ -394,9 +396,13 @@ TEST_P(DisturbedLessonTest, GoesOnAfterTheBackKey) {
         return true;
     });
     learnWith([this] {
-        const bool hasMenu = MainIconManager::getInstance()->isMenuShown();
+        const bool isTaught = GuideTutorialManager::getInstance()->isShown();
+        const bool hasMenu = MainIconManager::getInstance()->isMenuShown(), furnishes = floor->getM_gameDeco();
         app().pressBack();
         EXPECT_EQ(MainIconManager::getInstance()->isMenuShown(), hasMenu) << where();
+        if (!isTaught || !furnishes) return;
+        play(150);  // or she would have noticed by now that it is gone
+        EXPECT_TRUE(GuideTutorialManager::getInstance()->isShown()) << "what he places lies under her arrow";
     });
 }
 
@@ -415,7 +421,7 @@ TEST_P(DisturbedLessonTest, GoesOnAfterTenMinutesInThePocket) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, DisturbedLessonTest,
-                         testing::Values(Lesson{1, 0, 3, "new"}, Lesson{8, 20, 22, "bakery"},
+                         testing::Values(Lesson{1, 0, 10, "new"}, Lesson{8, 20, 22, "bakery"},
                                          Lesson{8, 22, 24, "grown"}));
 
 // Whoever closes the board before his first order is celebrated has learned to send one.

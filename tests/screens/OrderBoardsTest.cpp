@@ -33,15 +33,17 @@ protected:
     OrderBoardsTest() : DemoGame(builtWorld(), "grown") {}
     static const Mission* droneOrder() { return FournitureMissionDataManager::getInstance()->getDronMissionByID(); }
 
-    // He goes to the second page of the guild's orders, and wants a box there.
-    void wantTarts() {
+    // He goes to the second page of the guild's orders, and wants a box there. Answers where he has said "Yes".
+    Point wantTarts() {
         auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
         play(60);                                  // it has popped in
         sheet->onBtnPage(1);
         tapAt(kTarts);
         play(2);
         tap("Take it");
+        const Point yes = read("Yes")->worldBox().middle();
         tap("Yes");
+        return yes;
     }
 
     void takeTarts() {
@@ -398,10 +400,12 @@ TEST_F(OrderBoardsTest, ABoxAfterTheFreeOnesIsPaidForWhenHeHasReadItsPrice) {
     KivoSendDataFourniture::callGuildOrderList(false);
     ASSERT_TRUE(settled());
     const int64_t gems = PlayerMoney::sharedData()->getM_cash();
-    wantTarts();
+    const Point yes = wantTarts();
+    play(60);
+    tapAt(yes);
     ASSERT_TRUE(settled());
     EXPECT_FALSE(orders->checkAmIDoing());
-    ASSERT_TRUE(read("Your free boxes are gone. One more for 5 of your gems?"));
+    ASSERT_TRUE(read("Your free boxes are gone.\nOne more for 5 of your gems?"));
     tap("Yes");
     EXPECT_TRUE(until([&] { return orders->checkAmIDoing(); }));
     EXPECT_EQ(PlayerMoney::sharedData()->getM_cash(), gems - 5);

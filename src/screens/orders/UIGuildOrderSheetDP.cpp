@@ -282,14 +282,16 @@ void UIGuildOrderSheetDP::onBtnRequest() {
     addText(popup, textOf("SCRIPT_GUILD_ORDER_19"), part(0.5, 0.42), {.size = 9, .color = kDark, .maxWidth = 300});
 }
 
-// Whoever has said "Yes" to the free ones says it to the next one, too. That it costs gems is a question of its own.
+// Whoever has said "Yes" to the free ones says it to the next one, too, and perhaps twice. That it costs gems is a
+// question of its own, whose "Yes" lies above the first one's.
 void UIGuildOrderSheetDP::take(UIBasePopup& board, int box) {
+    constexpr Point kHigher{0, 34};
     const Cost cost{Currency::cash, priceOfPick()};
     const auto pick = [box] { KivoSendDataFourniture::callGuildOrderRequest(box); };
     if (cost.amount < 1) return pick();
-    ask(textOf("SCRIPT_GUILD_ORDER_35", cost.amount),
-        {&board, [cost, pick] { cost.canPay() ? pick() : offerMoney(cost.currency); }})
-        ->setCostBar(cost);
+    CommonPopup* popup = ask(textOf("SCRIPT_GUILD_ORDER_35", cost.amount),
+                             {&board, [cost, pick] { cost.canPay() ? pick() : offerMoney(cost.currency); }});
+    popup->setCostBar(cost)->setPosition(popup->position() + kHigher);
 }
 
 void UIGuildOrderSheetDP::onBtnChange() {
