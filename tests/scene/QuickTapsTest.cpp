@@ -214,6 +214,9 @@ TEST_F(QuickTapsTest, ChaseAThiefFromTheFirstOneOn) {
     GCharacter* thief = shopfloor::character(floor->addPlayer(npcIntruder, 25, 60, 0, 0, jobAny, 0, false));
     ASSERT_TRUE(until([&] { return thief->ai()->getM_curAIWork() == NpcAI::kVisits; }));
     floor->moveMapAtMapObject(thief->getM_kivoCharacter(), 0, 0, 0);
+    const std::vector<Ptr<GCharacter>> people = floor->getM_charManager()->getM_charInstance();
+    for (const auto& one : people)  // a clerk who has learned enough may stand in front of him, and take the tap
+        if (one.get() != thief) floor->deletePlayer(one->getM_charIndex());
     play(2);
     const Point at = floor->getM_isGameSceneTouch()->boxOf(*thief).middle();
     const KivoRuleData& rules = *KivoRuleData::sharedData();
