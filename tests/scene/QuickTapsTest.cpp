@@ -202,6 +202,25 @@ TEST_F(QuickTapsTest, TakeRewardsInARhythmAndPayForNone) {
     }
 }
 
+// In the upper row the bubble of one's own box has no room above it, and its gem key lies over the box.
+TEST_F(QuickTapsTest, OpenABoxTwiceAndBuyNothing) {
+    constexpr Point kPretzels{488, 278};
+    auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+    play(60);
+    sheet->onBtnPage(2);
+    tapAt(kPretzels);
+    tap("Take it");
+    tap("Yes");
+    ASSERT_TRUE(settled());
+    play(60);
+    for (int i = 0; i < 2; ++i) tapQuickly(kPretzels);
+    EXPECT_TRUE(read("Right now"));
+    EXPECT_FALSE(read("Yes"));
+    play(60);
+    tapQuickly(kPretzels);
+    EXPECT_TRUE(read("Yes")) << "he has seen the key by now";
+}
+
 TEST_F(QuickTapsTest, AnswerAtOnceWithAnotherTapElsewhere) {
     openPopup(new CEquipmentSellPopup(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas()[0]));
     play(60);
