@@ -199,6 +199,8 @@ TEST_F(ChaptersTest, SowAgainWhatTheServerHasRefused) {
     for (int i = 0; i < 400 && server.asked("makerecipemtrl") == 0; ++i, play(20)) goOn();
     ASSERT_TRUE(answered());
     server.refuse("makerecipemtrl", 0);
+    const auto& tutorial = *GuideTutorialManager::getInstance();
+    EXPECT_TRUE(until([&] { return tutorial.isAt(GuideTutorial::FarmStep::seeField); })) << "nobody leads him there";
     EXPECT_TRUE(learns(1));
 }
 

@@ -208,8 +208,8 @@ TEST_F(QuickTapsTest, OpenABoxTwiceAndBuyNothing) {
     auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
     play(60);
     sheet->onBtnPage(2);
-    tapAt(kPretzels);
-    tap("Take it");
+    tapQuickly(kPretzels);
+    tapQuickly(read("Take it")->worldBox().middle());  // it costs nothing, and may be tapped unseen
     tap("Yes");
     ASSERT_TRUE(settled());
     play(60);

@@ -292,7 +292,7 @@ void UIMain::initFarmTutorial(int progress) {
     using Step = GuideTutorial::FarmStep;
     track(2);
     const auto toFarm = [this, progress] {
-        if (PlayerFloors::sharedData()->getM_mapArea() != CIsometricMap::kFarm) onBtnAreaChange();
+        onBtnAreaChange();
         if (progress == Learned::planted) tutorial()->setStep(Step::tapGrowingField);  // it grows already
     };
     const auto look = [] {
@@ -311,7 +311,10 @@ void UIMain::initFarmTutorial(int progress) {
     tutorial()->setObject(Step::tapField, pieceAt(field, [] { open(field, &GameSceneTouch::onTouchFurnitureField); }));
     tutorial()->setObject(Step::tapGrowingField, {boxOfPiece(field), {this, showTime}, {this, look}});
     tutorial()->setObject(Step::goHome, {boxOf(m_btnZuna.get()), {this, [this] { onBtnAreaChange(); }}});
-    if (progress == Learned::planted) tutorial()->setStep(Step::goToFarm);
+    // What the server refuses there is taught again.
+    const bool isThere = PlayerFloors::sharedData()->getM_mapArea() == CIsometricMap::kFarm;
+    if (progress < Learned::planted && isThere) tutorial()->setStep(Step::seeField);
+    if (progress == Learned::planted) tutorial()->setStep(isThere ? Step::tapGrowingField : Step::goToFarm);
     if (progress == Learned::harvested) tutorial()->setStep(Step::farewell);
 }
 

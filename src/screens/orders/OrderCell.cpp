@@ -10,7 +10,6 @@
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Touch.h"
-#include "engine/TouchDispatcher.h"
 #include "map/GameScene.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/recipes/MaterialSource.h"
@@ -118,7 +117,6 @@ void OrderCell::createBubble() {
     // Boxes at the upper edge have no room above them.
     const float above = m_bubble->worldBox().top() - engine::kDesignSize.height;
     if (above > 0) m_bubble->setPosition(m_bubble->position() - Point{0, above});
-    once(0, {this, [] { engine::touches().windowChanged(); }});  // once this tap is noted: its keys may be under it
     news::tell(BubbleOpened{this});
 }
 

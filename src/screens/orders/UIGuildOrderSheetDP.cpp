@@ -9,6 +9,7 @@
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "engine/TouchDispatcher.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/orders/PopupGuildOrderSlider.h"
 #include "state/Cost.h"
@@ -177,10 +178,13 @@ void UIGuildOrderSheetDP::onSelectDPBox() {
 
 Node* UIGuildOrderSheetDP::makeBubble() {
     const Size size = background()->size();
-    // Above the place of "Take it", where somebody may still be tapping: no key for gems comes there.
-    if (isMine())
+    // Above the place of "Take it", where somebody may still be tapping: no key for gems comes there. In the upper row
+    // that key lies over the box itself, and whoever taps on means the box.
+    if (isMine()) {
+        once(0, {this, [] { engine::touches().windowChanged(); }});  // when this tap is noted
         return addPicture(this, "UI_Resources_Q/Image_order_guild/balloon_trade2.png",
                           points(0.1 * size.width, 1.05 * size.height), {0.5f, 0}, 1);
+    }
     // Those at the edges of the board open inwards.
     constexpr int kColumns = 4;
     const double x = m_place % kColumns == kColumns - 1 ? 0.3 : 0.5, y = m_place < kColumns ? 0 : 0.65;
